@@ -1,0 +1,7 @@
+#include "engine/core/log.h"
+
+int main()
+{
+    quarrytide::logInfo("Quarrytide");
+    return 0;
+}
