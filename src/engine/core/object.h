@@ -40,13 +40,15 @@ protected:
     void endLife(); // from now on every Ref to this object reads as none
 
 private:
-    template <class T> friend class Ref;
+    template <class T>
+    friend class Ref;
     uint32_t slot;
     uint32_t life;
 };
 
 // Keeps alive what it points to. Access to nothing throws.
-template <class T> class Own {
+template <class T>
+class Own {
 public:
     Own() = default;
     Own(std::nullptr_t) { }
@@ -83,7 +85,8 @@ private:
 
 // Points to an Object without keeping it alive, and reads as none from the moment the object is destroyed.
 // Access to nothing throws.
-template <class T> class Ref {
+template <class T>
+class Ref {
 public:
     Ref() = default;
     Ref(std::nullptr_t) { }
@@ -130,27 +133,32 @@ public:
     friend bool operator==(const Ref& a, std::nullptr_t) { return !a; }
 
 private:
-    template <class U> friend class Ref;
+    template <class U>
+    friend class Ref;
     T* pointer = nullptr;
     uint32_t slot = 0;
     uint32_t life = 0;
 };
-template <class T> Ref(T*) -> Ref<T>;
+template <class T>
+Ref(T*) -> Ref<T>;
 
 // An owning pointer to an object that somebody owns already, usually *this.
-template <std::derived_from<Object> T> Own<T> ownOf(T& object)
+template <std::derived_from<Object> T>
+Own<T> ownOf(T& object)
 {
     std::shared_ptr<const Object> keeper = static_cast<const Object&>(object).weak_from_this().lock();
     return keeper ? Own<T>(std::shared_ptr<T>(std::move(keeper), &object)) : Own<T>();
 }
 
-template <class T> Own<T> Ref<T>::own() const
+template <class T>
+Own<T> Ref<T>::own() const
 {
     return *this ? ownOf(*pointer) : Own<T>();
 }
 
 // Makes an Object, or any other thing that several owners share.
-template <class T, class... Args> Own<T> make(Args&&... args)
+template <class T, class... Args>
+Own<T> make(Args&&... args)
 {
     Own<T> made(std::make_shared<T>(std::forward<Args>(args)...));
     if constexpr (std::derived_from<T, Object>) static_cast<Object&>(*made).made();
@@ -158,11 +166,13 @@ template <class T, class... Args> Own<T> make(Args&&... args)
 }
 
 // The same object under another of its types; none when it isn't one.
-template <class T, class U> Ref<T> as(const Ref<U>& object)
+template <class T, class U>
+Ref<T> as(const Ref<U>& object)
 {
     return Ref<T>(dynamic_cast<T*>(object.get()));
 }
-template <class T, class U> Own<T> as(const Own<U>& object)
+template <class T, class U>
+Own<T> as(const Own<U>& object)
 {
     return Own<T>(std::dynamic_pointer_cast<T>(object.shared()));
 }
@@ -175,6 +185,7 @@ struct Graveyard {
 
 }
 
-template <class T> struct std::hash<quarrytide::Own<T>> {
+template <class T>
+struct std::hash<quarrytide::Own<T>> {
     size_t operator()(const quarrytide::Own<T>& pointer) const { return std::hash<T*>()(pointer.get()); }
 };

@@ -25,7 +25,8 @@ private:
     bool listed = false;
 };
 
-template <class T> class PerRun final : PerRunBase {
+template <class T>
+class PerRun final : PerRunBase {
 public:
     PerRun() = default;
     explicit PerRun(std::function<T()> makeInitial)

@@ -72,7 +72,6 @@ PromiseBase::~PromiseBase()
 {
     (newer ? newer->older : Tasks::newest) = older;
     if (older) older->newer = newer;
-    Graveyard::bury(std::move(keepAlive));
 }
 
 }

@@ -15,8 +15,10 @@
 
 namespace quarrytide {
 
-template <class T> class Task;
-template <class T> class Completion;
+template <class T>
+class Task;
+template <class T>
+class Completion;
 
 // ---- What a running task shares with those that wait for it -------------------------------------------------------
 
@@ -62,7 +64,8 @@ private:
     std::vector<std::coroutine_handle<>> moreWaiters;
 };
 
-template <class T> class ResultState final : public TaskState {
+template <class T>
+class ResultState final : public TaskState {
 public:
     using Value = std::conditional_t<std::is_void_v<T>, std::monostate, T>;
     std::optional<Value> value;
@@ -76,7 +79,8 @@ public:
     }
 };
 
-template <class T> class StatePointer {
+template <class T>
+class StatePointer {
 public:
     StatePointer() = default;
     explicit StatePointer(ResultState<T>* state)
@@ -108,7 +112,8 @@ private:
     ResultState<T>* state = nullptr;
 };
 
-template <class T> struct ResultAwaiter {
+template <class T>
+struct ResultAwaiter {
     StatePointer<T> state;
     bool await_ready() const { return state->done(); }
     void await_suspend(std::coroutine_handle<> waiter) const { state->wait(waiter); }
@@ -129,7 +134,8 @@ template <class T> struct ResultAwaiter {
 // A piece of game logic that may wait. It runs at the call up to its first real wait; awaiting a finished task does
 // not suspend; whoever awaits it goes on inside the call that finishes it, or receives its exception. Dropping a Task
 // never stops it. A member coroutine keeps its object alive until it ends. Main thread only.
-template <class T = void> class [[nodiscard]] Task {
+template <class T = void>
+class [[nodiscard]] Task {
 public:
     Task() = default; // none
     explicit Task(StatePointer<T> state)
@@ -159,10 +165,12 @@ private:
 
 // A task that has ended already.
 inline Task<> finishedTask();
-template <class T> Task<T> finishedTask(T value);
+template <class T>
+Task<T> finishedTask(T value);
 
 // Goes on without waiting for the task; a failure reaches the log.
-template <class T> void forget(const Task<T>& task)
+template <class T>
+void forget(const Task<T>& task)
 {
     if (task) task.shared()->reportFailure();
 }
@@ -171,14 +179,16 @@ template <class T> void forget(const Task<T>& task)
 
 // A result that somebody sets by hand, once: later calls are ignored and answer false. Whoever awaits it is resumed
 // inside the setting call. Copies share one result.
-template <class T = void> class Completion {
+template <class T = void>
+class Completion {
 public:
     Completion()
         : state(new(::operator new(sizeof(ResultState<T>))) ResultState<T>)
     {
     }
 
-    template <class... Value> bool set(Value&&... value) const
+    template <class... Value>
+    bool set(Value&&... value) const
     {
         if (state->done()) return false;
         const StatePointer<T> kept = state; // a resumed waiter may drop the last copy
@@ -204,6 +214,45 @@ private:
 
 // ---- The coroutine machinery --------------------------------------------------------------------------------------
 
+// Holds the object whose member coroutine runs.
+class ObjectKeeper {
+public:
+    ObjectKeeper() = default;
+    ObjectKeeper(const ObjectKeeper&) = delete;
+    ObjectKeeper& operator=(const ObjectKeeper&) = delete;
+    ~ObjectKeeper() { Graveyard::bury(std::move(object)); }
+
+    // The first argument of a coroutine is its object, or the lambda that it belongs to.
+    template <class Self, class... Args>
+    void keep(const Args&... args)
+    {
+        static_assert(std::derived_from<Self, Object> || std::is_empty_v<Self>,
+            "A coroutine lambda captures nothing, and only an Object has member coroutines");
+        if constexpr (std::derived_from<Self, Object>) {
+            const Object& self = std::get<0>(std::tie(args...));
+            object = self.weak_from_this().lock();
+            orphan = !object;
+        }
+    }
+
+    // The first thing that happens in the coroutine's body: an orphan fails there.
+    struct Start {
+        bool orphan;
+        bool await_ready() const noexcept { return true; }
+        void await_suspend(std::coroutine_handle<>) const noexcept { }
+        void await_resume() const
+        {
+            if (orphan)
+                throw std::logic_error("A coroutine was started on an object that nobody owns yet, or any more");
+        }
+    };
+    Start start() const noexcept { return {orphan}; }
+
+private:
+    std::shared_ptr<const Object> object;
+    bool orphan = false;
+};
+
 class PromiseBase {
 public:
     PromiseBase();
@@ -212,22 +261,17 @@ public:
     PromiseBase& operator=(const PromiseBase&) = delete;
 
 protected:
-    template <class Self> void keep(Self& self)
-    {
-        keepAlive = static_cast<const Object&>(self).weak_from_this().lock();
-        orphan = !keepAlive;
-    }
     std::coroutine_handle<> handle;
-    bool orphan = false;
+    ObjectKeeper keeper;
 
 private:
     friend class Tasks;
     PromiseBase* older = nullptr;
     PromiseBase* newer = nullptr;
-    std::shared_ptr<const Object> keepAlive;
 };
 
-template <class T> class PromiseResult : public PromiseBase {
+template <class T>
+class PromiseResult : public PromiseBase {
 public:
     template <class Value = T>
         requires std::constructible_from<T, Value&&>
@@ -240,7 +284,8 @@ protected:
     StatePointer<T> state;
 };
 
-template <> class PromiseResult<void> : public PromiseBase {
+template <>
+class PromiseResult<void> : public PromiseBase {
 public:
     void return_void() { state->value.emplace(); }
 
@@ -248,7 +293,8 @@ protected:
     StatePointer<void> state;
 };
 
-template <class T> class Promise : public PromiseResult<T> {
+template <class T>
+class Promise : public PromiseResult<T> {
 public:
     // A task takes one block: its result stands before the frame and outlives it.
     static constexpr size_t head = (sizeof(ResultState<T>) + __STDCPP_DEFAULT_NEW_ALIGNMENT__ - 1)
@@ -275,20 +321,12 @@ public:
         return Task<T>(this->state);
     }
 
-    struct Start {
-        bool orphan;
-        bool await_ready() const noexcept { return true; }
-        void await_suspend(std::coroutine_handle<>) const noexcept { }
-        void await_resume() const
-        {
-            if (orphan) throw std::logic_error("A task was started on an object that nobody owns yet, or any more");
-        }
-    };
-    Start initial_suspend() const noexcept { return {this->orphan}; }
+    ObjectKeeper::Start initial_suspend() const noexcept { return this->keeper.start(); }
 
     struct End {
         bool await_ready() const noexcept { return false; }
-        template <class P> std::coroutine_handle<> await_suspend(std::coroutine_handle<P> ended) const noexcept
+        template <class P>
+        std::coroutine_handle<> await_suspend(std::coroutine_handle<P> ended) const noexcept
         {
             const StatePointer<T> state = static_cast<Promise&>(ended.promise()).state;
             ended.destroy();
@@ -302,18 +340,19 @@ public:
 };
 
 // The promise of a member coroutine, or of a lambda without captures.
-template <class T, class Self> class MemberPromise : public Promise<T> {
+template <class T, class Self>
+class MemberPromise : public Promise<T> {
 public:
-    template <class... Args> explicit MemberPromise(const Args&... args)
+    template <class... Args>
+    explicit MemberPromise(const Args&... args)
     {
-        static_assert(std::derived_from<Self, Object> || std::is_empty_v<Self>,
-            "A coroutine lambda captures nothing, and only an Object has member coroutines");
-        if constexpr (std::derived_from<Self, Object>) this->keep(std::get<0>(std::tie(args...)));
+        this->keeper.template keep<Self>(args...);
     }
 };
 
 // Raw pointers to things that live as long as the program may be handed to a coroutine.
-template <class A> inline constexpr bool livesForever = false;
+template <class A>
+inline constexpr bool livesForever = false;
 
 template <class A>
 concept ByValue =
@@ -326,7 +365,8 @@ inline Task<> finishedTask()
     return completion.task();
 }
 
-template <class T> Task<T> finishedTask(T value)
+template <class T>
+Task<T> finishedTask(T value)
 {
     Completion<T> completion;
     completion.set(std::move(value));
@@ -335,11 +375,13 @@ template <class T> Task<T> finishedTask(T value)
 
 }
 
-template <class T> struct std::coroutine_traits<quarrytide::Task<T>> {
+template <class T>
+struct std::coroutine_traits<quarrytide::Task<T>> {
     using promise_type = quarrytide::Promise<T>;
 };
 
-template <class T, class First, class... Rest> struct std::coroutine_traits<quarrytide::Task<T>, First, Rest...> {
+template <class T, class First, class... Rest>
+struct std::coroutine_traits<quarrytide::Task<T>, First, Rest...> {
     static_assert((std::is_reference_v<First> || quarrytide::ByValue<First>) && (quarrytide::ByValue<Rest> && ...),
         "A coroutine takes its parameters by value: what they refer to may be gone after the first wait");
     using promise_type = std::conditional_t<std::is_reference_v<First>,

@@ -1,0 +1,150 @@
+#include "engine/core/main_thread.h"
+
+#include "engine/core/log.h"
+
+#include <array>
+#include <chrono>
+#include <condition_variable>
+#include <deque>
+#include <mutex>
+#include <thread>
+
+namespace quarrytide {
+
+namespace {
+using Milliseconds = std::chrono::milliseconds;
+const std::thread::id mainThread = std::this_thread::get_id();
+
+struct Inbox {
+    std::mutex lock;
+    std::condition_variable arrived;
+    std::vector<std::function<void()>> calls;
+    std::array<int, 2> underWay{};
+};
+Inbox& inbox = *new Inbox;
+
+struct Pool {
+    std::mutex lock;
+    std::condition_variable changed;
+    std::deque<std::unique_ptr<Job>> waiting;
+    std::vector<std::thread> threads;
+    bool stopping = false;
+};
+Pool& pool = *new Pool;
+
+void runJobs()
+{
+    std::unique_lock guard(pool.lock);
+    while (true) {
+        pool.changed.wait(guard, [] { return pool.stopping || !pool.waiting.empty(); });
+        if (pool.stopping) return;
+        auto job = std::move(pool.waiting.front());
+        pool.waiting.pop_front();
+        guard.unlock();
+        job->work();
+        MainThread::returned(WorkKind::Worker, std::move(job));
+        guard.lock();
+    }
+}
+
+void runSafely(const std::function<void()>& call)
+{
+    try {
+        call();
+    } catch (...) {
+        logException(std::current_exception());
+    }
+}
+}
+
+bool MainThread::isCurrent()
+{
+    return std::this_thread::get_id() == mainThread;
+}
+
+void MainThread::post(std::function<void()> call)
+{
+    std::lock_guard guard(inbox.lock);
+    inbox.calls.push_back(std::move(call));
+    inbox.arrived.notify_all();
+}
+
+void MainThread::deliver()
+{
+    std::unique_lock guard(inbox.lock);
+    const auto calls = std::exchange(inbox.calls, {});
+    guard.unlock();
+    for (const auto& call : calls) runSafely(call);
+}
+
+void MainThread::begin(WorkKind kind)
+{
+    std::lock_guard guard(inbox.lock);
+    ++inbox.underWay[static_cast<size_t>(kind)];
+}
+
+void MainThread::returned(WorkKind kind, std::unique_ptr<Job> job)
+{
+    post([kind, shared = std::shared_ptr<Job>(std::move(job))] {
+        {
+            std::lock_guard guard(inbox.lock);
+            --inbox.underWay[static_cast<size_t>(kind)];
+        }
+        shared->finish();
+    });
+}
+
+int MainThread::underWay(WorkKind kind)
+{
+    std::lock_guard guard(inbox.lock);
+    return inbox.underWay[static_cast<size_t>(kind)];
+}
+
+void MainThread::waitForResults(int64_t milliseconds)
+{
+    std::unique_lock guard(inbox.lock);
+    inbox.arrived.wait_for(guard, Milliseconds(milliseconds), [] { return !inbox.calls.empty(); });
+}
+
+bool MainThread::settle(WorkKind kind, int64_t milliseconds)
+{
+    const auto end = std::chrono::steady_clock::now() + Milliseconds(milliseconds);
+    while (underWay(kind) > 0) {
+        const auto left = std::chrono::duration_cast<Milliseconds>(end - std::chrono::steady_clock::now()).count();
+        if (left <= 0) return false;
+        waitForResults(left);
+        deliver();
+    }
+    return true;
+}
+
+void Workers::start(std::unique_ptr<Job> job)
+{
+    MainThread::begin(WorkKind::Worker);
+    std::lock_guard guard(pool.lock);
+    if (pool.threads.empty())
+        for (unsigned i = 0; i < std::max(2u, std::thread::hardware_concurrency() / 2); ++i)
+            pool.threads.emplace_back(runJobs);
+    pool.waiting.push_back(std::move(job));
+    pool.changed.notify_one();
+}
+
+void Workers::stop()
+{
+    std::unique_lock guard(pool.lock);
+    pool.stopping = true;
+    pool.changed.notify_all();
+    guard.unlock();
+    for (auto& thread : pool.threads) thread.join();
+    guard.lock();
+    pool.threads.clear();
+    const auto dropped = std::exchange(pool.waiting, {});
+    pool.stopping = false;
+    guard.unlock();
+    std::unique_lock inboxGuard(inbox.lock);
+    const auto undelivered = std::exchange(inbox.calls, {});
+    inbox.underWay = {};
+    inboxGuard.unlock();
+}
+
+}

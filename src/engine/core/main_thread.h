@@ -1,0 +1,85 @@
+#pragma once
+
+#include "engine/core/task.h"
+
+#include <memory>
+#include <type_traits>
+
+namespace quarrytide {
+
+enum class WorkKind { Worker, Network };
+
+// A piece of work that another thread does. finish() runs on the main thread, in the task step of a later frame, and
+// the job is freed there too, so it may hold tasks and objects that work() doesn't touch.
+struct Job {
+    virtual ~Job() = default;
+    virtual void work() { }
+    virtual void finish() = 0;
+};
+
+class MainThread {
+public:
+    static bool isCurrent();
+    static void post(std::function<void()> call); // from any thread; runs in the task step
+    static void deliver(); // the task step's first part
+
+    // Work under way for the main thread. Whoever does such work elsewhere calls begin() on the main thread and hands
+    // the job back with returned() from any thread.
+    static void begin(WorkKind kind);
+    static void returned(WorkKind kind, std::unique_ptr<Job> job);
+    static int underWay(WorkKind kind);
+    // Waits in real time until all work of a kind has come back, delivering results as they arrive.
+    static bool settle(WorkKind kind, int64_t milliseconds);
+    // Waits until something can be delivered or the time is over.
+    static void waitForResults(int64_t milliseconds);
+};
+
+class Workers {
+public:
+    static void start(std::unique_ptr<Job> job);
+    static void stop(); // finishes the running jobs and drops the waiting ones and all results
+};
+
+// Runs a function on a worker thread; the task ends, with its result or its exception, in a later frame's task step.
+// Work builds records and cipher texts: it draws no ids, reads no clock and delivers no subject.
+template <class Work>
+auto onWorker(Work work)
+{
+    using Result = std::invoke_result_t<Work>;
+    struct WorkerJob final : Job {
+        explicit WorkerJob(Work work)
+            : perform(std::move(work))
+        {
+        }
+        void work() override
+        {
+            try {
+                if constexpr (std::is_void_v<Result>) {
+                    perform();
+                    result.emplace();
+                } else {
+                    result.emplace(perform());
+                }
+            } catch (...) {
+                error = std::current_exception();
+            }
+        }
+        void finish() override
+        {
+            if (error)
+                completion.fail(error);
+            else
+                completion.set(std::move(*result));
+        }
+        Work perform;
+        std::optional<typename ResultState<Result>::Value> result;
+        std::exception_ptr error;
+        Completion<Result> completion;
+    };
+    auto job = std::make_unique<WorkerJob>(std::move(work));
+    const Task<Result> task = job->completion.task();
+    Workers::start(std::move(job));
+    return task;
+}
+
+}
