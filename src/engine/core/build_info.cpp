@@ -1,0 +1,7 @@
+#include "engine/core/build_info.h"
+
+namespace quarrytide {
+
+std::string assetsFolder() { return QUARRYTIDE_ASSETS; }
+
+}
