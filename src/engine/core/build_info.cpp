@@ -2,6 +2,9 @@
 
 namespace quarrytide {
 
-std::string assetsFolder() { return QUARRYTIDE_ASSETS; }
+std::string assetsFolder()
+{
+    return QUARRYTIDE_ASSETS;
+}
 
 }

@@ -183,11 +183,11 @@ void SceneObject::destroyChildren()
     while (!below.empty()) below.back()->destroy();
 }
 
-void SceneObject::setLayer(std::string name, bool withChildren)
+void SceneObject::setLayer(LayerMask layer, bool withChildren)
 {
+    ownLayer = layer;
     if (withChildren)
-        for (const auto& child : below) child->setLayer(name, true);
-    layerName = std::move(name);
+        for (const auto& child : below) child->setLayer(layer, true);
 }
 
 // ---- The place ----------------------------------------------------------------------------------------------------

@@ -2,6 +2,7 @@
 
 #include "engine/core/vector.h"
 #include "engine/scene/component.h"
+#include "engine/scene/layers.h"
 #include "engine/scene/routine.h"
 
 #include <string>
@@ -60,8 +61,8 @@ public:
     const Transform2& worldTransform() const;
     uint32_t placeVersion() const; // changes whenever the object's place in the world does
 
-    const std::string& layer() const { return layerName; }
-    void setLayer(std::string name, bool withChildren = false);
+    LayerMask layer() const { return ownLayer; }
+    void setLayer(LayerMask layer, bool withChildren = false);
 
     // Components. A look-up by base class or interface finds the derived component; order is tree order, parent first.
     template <class T, class... Args>
@@ -100,7 +101,7 @@ private:
 
     std::string ownName;
     int ownId;
-    std::string layerName = "Default";
+    LayerMask ownLayer = layerNamed("Default");
     Ref<SceneObject> owner;
     std::vector<Own<SceneObject>> below;
     std::vector<Own<Component>> parts;

@@ -187,10 +187,14 @@ Own<SceneObject> SceneTree::buildHeld(const std::string& name, const std::functi
     return object;
 }
 
-void SceneTree::endHold(SceneObject& object)
+Ref<SceneObject> SceneTree::adopt(const Own<SceneObject>& built, Ref<SceneObject> parent)
 {
-    object.held = false;
-    refreshActive(object);
+    built->owner = parent;
+    built->siblings().push_back(built);
+    built->moved();
+    built->held = false;
+    refreshActive(*built);
+    return built;
 }
 
 }

@@ -28,7 +28,7 @@ private:
     friend class SceneObject;
     friend class Component;
     friend class Scenes;
-    friend class Templates;
+    friend class Template;
 
     struct Destroyed {
         Own<SceneObject> object; // with all below it
@@ -53,8 +53,9 @@ private:
     static void sleep(Component& component);
     static void endLives(SceneObject& object);
     static void tellDestroyed(const Destroyed& destroyed);
-    static void endHold(SceneObject& object); // the builder is done: the tree may live
+    // A tree that sleeps in its builder's hands, until it is adopted.
     static Own<SceneObject> buildHeld(const std::string& name, const std::function<void(Ref<SceneObject>)>& layout);
+    static Ref<SceneObject> adopt(const Own<SceneObject>& built, Ref<SceneObject> parent);
 };
 
 template <class T>

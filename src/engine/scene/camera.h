@@ -1,0 +1,39 @@
+#pragma once
+
+#include "engine/scene/scene_object.h"
+
+namespace quarrytide {
+
+// The drawable size in pixels, fixed after the start. Pixels count from the bottom left, y up.
+struct Screen {
+    static int width();
+    static int height();
+    static float aspect() { return static_cast<float>(width()) / static_cast<float>(height()); }
+    static void setSize(int width, int height);
+};
+
+// Looks straight at the scene. Screen points are pixels, viewport points run from 0 to 1.
+class Camera : public Component {
+public:
+    float orthographicSize = 540; // half the height that it sees, in world units
+    LayerMask layers = allLayers;
+    int order = 0; // later cameras draw over earlier ones
+    Color clearColor{0, 0, 0, 1};
+    bool clears = false;
+    bool isMain = false;
+
+    Rect pixelRect() const;
+    Vector3 screenToWorld(Vector2 screen) const;
+    Vector2 worldToScreen(Vector3 world) const;
+    Vector2 worldToViewport(Vector3 world) const;
+    Vector3 viewportToWorld(Vector2 viewport) const;
+    Transform2 worldToPixels() const;
+
+    static std::vector<Ref<Camera>> all(); // those that draw now, in drawing order
+    static Ref<Camera> drawing(LayerMask layer); // the last one that draws a layer
+
+    void enabled() override;
+    void disabled() override;
+};
+
+}
