@@ -127,7 +127,7 @@ TEST_F(Frames, LetObjectsDestroyThemselvesInAnyCallback)
     }
 }
 
-struct Sleeper : Component {
+struct Outliver : Component {
     Task<> outlive()
     {
         co_await delay(30);
@@ -138,10 +138,10 @@ struct Sleeper : Component {
 TEST_F(Frames, LetTasksOutliveTheirObject)
 {
     const auto parent = SceneObject::create("parent");
-    const auto sleeper = SceneObject::create("child", parent)->addComponent<Sleeper>();
-    forget(sleeper->outlive());
+    const auto outliver = SceneObject::create("child", parent)->addComponent<Outliver>();
+    forget(outliver->outlive());
     parent->destroy();
-    EXPECT_FALSE(sleeper);
+    EXPECT_FALSE(outliver);
     step();
     step();
     EXPECT_THAT(step(0.02), ElementsAre("object gone"));
