@@ -1,0 +1,167 @@
+#pragma once
+
+#include "board/model/merge_item_id.h"
+#include "board/model/merge_item_types.h"
+#include "board/model/merge_produced_items.h"
+#include "board/model/merge_required_items.h"
+#include "board/model/merge_size.h"
+#include "engine/core/task.h"
+#include "engine/core/vector.h"
+
+#include <cstdint>
+#include <memory>
+#include <optional>
+#include <span>
+#include <string>
+#include <vector>
+
+namespace quarrytide {
+
+// An item type: one level of an item group. The catalogue makes every record once and keeps it as long as the program
+// runs; everybody else holds a `const MergeItem*`. Texts for the player are translation keys, times are milliseconds.
+struct MergeItem {
+    std::string displayName;
+    std::string generalName;
+    int level = 0; // set by the catalogue, as is the group
+    std::string groupId;
+    MergeSize size;
+    MergeAbility mergeAbility = MergeAbility::Mergeable;
+    ProductionMode productionMode = ProductionMode::NoProduction;
+    ProductionRenewals productionRenewals = ProductionRenewals::NoConstrains;
+    float rarity = 0; // worth; the catalogue fills it for higher levels
+    bool forbidRarityOverride = false;
+    Color highlightColor;
+    int sellPrice = 0;
+    int purchasePrice = 0;
+    int purchasePriceCoins = 0;
+    bool prohibitSelling = false;
+    bool prohibitAdvertising = false;
+    std::string mainChestForItemGroup; // the animal factory group that this chest feeds
+    int productionLimit = 0; // total stock of a producer; 0: unlimited
+    int productionItemsInBatch = 0;
+    bool productionStartEmpty = false;
+    int64_t productionBatchRespawn = 0;
+    std::vector<int64_t> dynamicRespawnTimer;
+    int64_t constructionDuration = 0;
+    int minBatchSize = 0;
+    int batchScatter = 0; // a batch holds up to this many items more, less one
+    bool giftOnly = false;
+    int energyRequired = 0;
+    int creationExperience = 0;
+    int removingExperience = 0;
+    int collectionExperience = 0;
+    bool forceConsumableHighlight = false;
+    bool produceOnDeath = false;
+    std::optional<ProducedFixedItem> createOnRemoveItem;
+    SpecialItemType specialItemType = SpecialItemType::None;
+    ElectorType electorType = ElectorType::None;
+    FactoryType factoryType = FactoryType::None;
+    HeroType heroType = HeroType::None;
+    SpecialShineItemType specialShineItemType = SpecialShineItemType::None;
+    float itemPointerYOffset = 50;
+    float levelOverlayWidgetOffset = 0;
+    int itemAnimationOffsetY = 0;
+    std::optional<ItemRemovingPhase> removingPhase;
+    bool collectableRequiresHigherLevel = false;
+    bool isSourceMineReloading = false;
+    int upgradeLevel = 0;
+    int complexity = 1;
+    bool allowSellingIfNotLast = false;
+    bool allowSelling = false;
+    std::string connectedSourceGroupId;
+    std::string connectedMineGroupId;
+    bool allowMoving = true;
+    std::string replaceWithGroupId; // the item type that old boards get in place of this one
+    int replaceWithLevel = 0;
+    bool deletedItem = false;
+    MergeConsumableType mergeConsumableType = MergeConsumableType::None;
+    int consumableAmount = 0;
+    std::optional<MergeProducedItems> producedItems;
+    std::optional<MergeProducedItemsSets> producedItemsSets;
+    std::optional<MergeRequiredItems> requiredItems;
+    bool hideInCreatedFrom = false;
+    std::optional<MergeItemId> discoveriesItemLink;
+    bool hideInDiscoveries = false;
+    int discoveriesOrder = 0;
+    std::string heroDescription;
+    int producedInfinityEnergy = 0;
+    int extraObjectOffsetY = -55;
+    bool useAsExtraObject = false;
+    bool showInfo = false;
+    std::string itemInfo;
+    Vector2 itemCenterPoint;
+    bool allowSpeedUpBonusWorker = false;
+    int creationBanknotes = 0;
+
+    static constexpr float RARITY_TO_DOLLARS = 50;
+    static const MergeItem DullItem; // a draw that yields nothing
+
+    static constexpr int64_t hours(int64_t h) { return h * 3600000; }
+    static constexpr int64_t minutes(int64_t m) { return m * 60000; }
+    static constexpr float dollarRarity(float value) { return value * RARITY_TO_DOLLARS; }
+    static constexpr float rarityToDollars(float rarity) { return rarity / RARITY_TO_DOLLARS; }
+
+    // The stored key, such as wood-chest:2.
+    std::string serializeId() const { return groupId + ':' + std::to_string(level); }
+    int displayLevel() const { return level + 1; }
+    bool multiCell() const { return size.width > 0 || size.height > 0; }
+    bool hasRarity() const { return rarity > 0; }
+    int64_t itemRespawnTime() const
+    {
+        return productionItemsInBatch == 0 ? 0 : productionBatchRespawn / productionItemsInBatch;
+    }
+    const std::string& getGeneralName() const { return generalName.empty() ? displayName : generalName; }
+    bool Equals(const MergeItem* other) const { return other && level == other->level && groupId == other->groupId; }
+};
+
+template <>
+inline constexpr bool livesForever<const MergeItem*> = true;
+
+// A merge chain. It owns the records that were added to it; `items` may name a record of another group once the
+// catalogue has put replacements in the place of retired levels.
+struct MergeItemGroup {
+    std::string id;
+    std::string displayName;
+    std::string parentGroupId;
+    std::string linkedSubItemId;
+    std::string linkedMineId;
+    std::vector<std::string> linkedSourceId;
+    DiscoveriesTabs itemDiscoveriesTab = DiscoveriesTabs::None;
+    int discoveriesGroupsOrder = 0;
+    std::string itemGroupTableId = "main"; // the board that owns the group; empty: both
+    bool showGroupAtGameTest = true;
+    bool isGeneratorGroup = false; // some level produces for energy
+
+    std::vector<const MergeItem*> items; // index = level
+    std::vector<const MergeItem*> deletedItems;
+    std::vector<const MergeItem*> originalItems; // the levels before any replacement
+    std::vector<std::unique_ptr<MergeItem>> records;
+
+    // The next level.
+    MergeItem& add(MergeItem item);
+    int getMaxLevel() const { return static_cast<int>(items.size()) - 1; }
+    const MergeItem* getItemWithLevel(int level) const;
+    void replaceElement(int level, const MergeItem* item);
+};
+
+// What the merge rules say about one item on the board.
+struct MergeItemInfo {
+    MergeProducedByInteraction producedByInteraction = MergeProducedByInteraction::None;
+    bool hasLevel = false;
+    bool isBlocked = false;
+    bool isHidden = false;
+    bool canConsume = false;
+    int consumeAmount = 0;
+    bool canRemove = false;
+    bool isMaxLevel = false;
+    const MergeItem* producedOnMerge = nullptr;
+
+    bool canMerge() const { return producedOnMerge; }
+};
+
+// By group id, then by level.
+std::vector<const MergeItem*> toMergeItemsOrderedList(std::vector<const MergeItem*> items);
+// The first item of each key.
+std::vector<const MergeItem*> getUniqueMergeItems(std::span<const MergeItem* const> items);
+
+}

@@ -1,0 +1,28 @@
+#pragma once
+
+#include "board/model/merge_item_id.h"
+#include "board/model/merge_item_quantity.h"
+#include "board/model/merge_produced_items.h"
+
+#include <vector>
+
+namespace quarrytide {
+
+// What a building that is built step by step asks for: the same items at every step, or else fixed lists for the first
+// steps and random ones after them.
+struct MergeRequiredItems {
+    int maxCountPerItem = 1;
+    int maxDifferentItems = 1;
+    std::vector<ProducedGroup> possibleItems;
+    std::vector<std::vector<MergeItemId>> firstRequirements;
+    std::vector<MergeItemQuantity> necessaryItems;
+
+    std::vector<ItemProbabilityPair> probabilityPairs;
+    int totalProbability = 0;
+
+    // Throws when a group is not registered.
+    void getProbabilityPairs(const ItemsList& allItems);
+    std::vector<const MergeItem*> getPossibleItemsList() const;
+};
+
+}

@@ -1,0 +1,72 @@
+#pragma once
+
+#include "board/model/merge_item.h"
+
+#include <deque>
+#include <optional>
+#include <span>
+#include <string>
+#include <string_view>
+#include <unordered_map>
+#include <vector>
+
+namespace quarrytide {
+
+struct ItemFamily {
+    MergeItemGroup (*itemGroup)();
+    bool isObsolete;
+};
+
+// The registry of all item types of both worlds. The game's own one is built by whoever asks for it first, lives as
+// long as the program and never changes. Bad data throws, with the group and level in the message.
+class ItemsList {
+public:
+    static const ItemsList& Instance();
+    explicit ItemsList(std::span<const ItemFamily> families = allFamilies());
+    ItemsList(const ItemsList&) = delete;
+    ItemsList& operator=(const ItemsList&) = delete;
+
+    // In the order of registration.
+    const std::vector<const MergeItemGroup*>& itemGroups() const { return groupOrder; }
+    // From the stored key of every item that ever was to the item that stands for it today.
+    const std::unordered_map<std::string, const MergeItem*>& items() const { return itemsByKey; }
+    // From the key of a replaced item to the key of its replacement.
+    const std::unordered_map<std::string, std::string>& renamedItems() const { return renamed; }
+
+private:
+    friend struct ItemListBuilder;
+    static std::span<const ItemFamily> allFamilies();
+
+    std::deque<MergeItemGroup> groups;
+    std::vector<const MergeItemGroup*> groupOrder;
+    std::unordered_map<std::string_view, MergeItemGroup*> groupsById;
+    std::unordered_map<std::string, const MergeItem*> itemsByKey;
+    std::unordered_map<std::string, std::string> renamed;
+};
+
+// Look-ups in the registry. What it doesn't hold is answered with none.
+struct ItemListBuilder {
+    static constexpr float RARITY_FACTOR = 2.5f;
+    static constexpr int BATCH_MIN_SIZE = 3;
+    static constexpr float DEFAULT_MIN_BATCH_SIZE = 0.25f;
+
+    static const MergeItemGroup* getGroup(std::string_view groupId, const ItemsList& list = ItemsList::Instance());
+    static const MergeItem* getItem(std::string_view groupId, int level, const ItemsList& list = ItemsList::Instance());
+    static const MergeItem* getItem(
+        const std::optional<MergeItemId>& id, const ItemsList& list = ItemsList::Instance());
+    static const MergeItem* getItemBySerializationId(
+        const std::string& serializationId, const ItemsList& list = ItemsList::Instance());
+    // The board that owns the group; the current one when both do.
+    static std::string getItemGroupTableId(
+        std::string_view groupId, const std::string& currentTableId, const ItemsList& list = ItemsList::Instance());
+
+    static bool isAllowSellingIfNotLast(const MergeItem& item, const MergeItemGroup& itemGroup);
+    static bool getProhibitStatus(const MergeItem& item);
+
+private:
+    friend class ItemsList;
+    static void addGroup(ItemsList& list, MergeItemGroup group, bool isObsolete);
+    static void finish(ItemsList& list);
+};
+
+}
