@@ -33,10 +33,10 @@ public:
     // From the key of a replaced item to the key of its replacement.
     const std::unordered_map<std::string, std::string>& renamedItems() const { return renamed; }
 
-private:
-    friend struct ItemListBuilder;
     static std::span<const ItemFamily> allFamilies();
 
+private:
+    friend struct ItemListBuilder;
     std::deque<MergeItemGroup> groups;
     std::vector<const MergeItemGroup*> groupOrder;
     std::unordered_map<std::string_view, MergeItemGroup*> groupsById;

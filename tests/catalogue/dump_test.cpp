@@ -1,0 +1,19 @@
+#include "catalogue/kit/dump.h"
+
+#include "catalogue/items_list.h"
+
+#include <cstdio>
+#include <gtest/gtest.h>
+
+namespace quarrytide {
+namespace {
+
+// Not a check but a tool: prints every group for people who compare the catalogue with its tables.
+//   test_catalogue --gtest_also_run_disabled_tests --gtest_filter='*print' | less
+TEST(Catalogue, DISABLED_print)
+{
+    for (const ItemFamily& family : ItemsList::allFamilies()) std::puts(dump(family.itemGroup()).c_str());
+}
+
+}
+}
