@@ -36,6 +36,15 @@ MergeProducedItems dropSet(const char* alias, int min, int max, std::vector<Prod
     return table;
 }
 
+MergeItem chest(MergeItem item, std::vector<MergeProducedItems> sets)
+{
+    item.specialItemType = SpecialItemType::Chest;
+    item.productionMode = ProductionMode::FreeProduction;
+    item.productionLimit = 1;
+    item.producedItemsSets = MergeProducedItemsSets{std::move(sets)};
+    return item;
+}
+
 PhaseData closingPhase(int64_t duration, int energy, int experience, std::vector<ProducedFixedItem> items)
 {
     return {.phaseDuration = duration,

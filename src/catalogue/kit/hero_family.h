@@ -1,0 +1,35 @@
+#pragma once
+
+#include "catalogue/kit/tables.h"
+
+#include <optional>
+#include <span>
+
+// Heroes: components that merge up to the hero, who takes orders.
+namespace quarrytide {
+
+// Once the hero stands on the board, every component left there turns into banknotes of this level.
+struct HeroComponent {
+    const char* displayName;
+    int banknotes;
+    std::optional<int> extraObjectOffsetY = {}; // components that may fly over the board as an extra object
+    float rarity = 0; // 0: left to the catalogue
+};
+
+struct HeroGroup {
+    const char* id;
+    const char* displayName;
+    int order;
+    const char* tableId = "main";
+    std::span<const HeroComponent> components;
+    bool hideComponents = false; // in the discoveries
+    const char* heroName;
+    HeroType heroType;
+    int complexity;
+    Vector2 itemCenterPoint;
+    const char* heroDescription;
+};
+
+MergeItemGroup buildHero(const HeroGroup& hero);
+
+}
