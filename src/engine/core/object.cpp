@@ -1,13 +1,15 @@
 #include "engine/core/object.h"
 
+#include <cstdlib>
 #include <cxxabi.h>
-#include <string>
+#include <string_view>
 
 namespace quarrytide {
 
 namespace {
 std::vector<uint32_t>& freeSlots = *new std::vector<uint32_t>;
 std::vector<std::shared_ptr<const Object>>& graves = *new std::vector<std::shared_ptr<const Object>>;
+}
 
 std::string readableName(const std::type_info& type)
 {
@@ -15,8 +17,9 @@ std::string readableName(const std::type_info& type)
     char* name = abi::__cxa_demangle(type.name(), nullptr, nullptr, &status);
     std::string text = name ? name : type.name();
     std::free(name);
+    constexpr std::string_view space = "quarrytide::";
+    for (size_t at = text.find(space); at != std::string::npos; at = text.find(space)) text.erase(at, space.size());
     return text;
-}
 }
 
 NothingThere::NothingThere(const std::type_info& type)

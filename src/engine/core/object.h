@@ -4,11 +4,15 @@
 #include <cstdint>
 #include <memory>
 #include <stdexcept>
+#include <string>
 #include <typeinfo>
 #include <utility>
 #include <vector>
 
 namespace quarrytide {
+
+// A type's name as its declaration has it, without our namespace.
+std::string readableName(const std::type_info& type);
 
 // Thrown where code reaches through a pointer to something that isn't there.
 struct NothingThere : std::logic_error {

@@ -61,6 +61,9 @@ struct Color {
             static_cast<float>(rrggbb & 255) / 255, alpha};
     }
     Color withAlpha(float alpha) const { return {r, g, b, alpha}; }
+    friend Color operator+(Color x, Color y) { return {x.r + y.r, x.g + y.g, x.b + y.b, x.a + y.a}; }
+    friend Color operator-(Color x, Color y) { return {x.r - y.r, x.g - y.g, x.b - y.b, x.a - y.a}; }
+    friend Color operator*(Color x, float factor) { return {x.r * factor, x.g * factor, x.b * factor, x.a * factor}; }
     friend Color operator*(Color x, Color y) { return {x.r * y.r, x.g * y.g, x.b * y.b, x.a * y.a}; }
     friend bool operator==(const Color&, const Color&) = default;
 };
