@@ -4,6 +4,7 @@ namespace quarrytide {
 
 namespace {
 PerRunBase* newest = nullptr;
+bool isEnding = false;
 }
 
 void PerRunBase::enlist()
@@ -14,11 +15,18 @@ void PerRunBase::enlist()
 
 void PerRunBase::endRun()
 {
+    isEnding = true;
     while (newest) {
         PerRunBase* state = std::exchange(newest, newest->older);
         state->listed = false;
         state->clear();
     }
+    isEnding = false;
+}
+
+bool PerRunBase::ending()
+{
+    return isEnding;
 }
 
 }

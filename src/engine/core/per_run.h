@@ -13,6 +13,7 @@ public:
     PerRunBase(const PerRunBase&) = delete;
     PerRunBase& operator=(const PerRunBase&) = delete;
     static void endRun(); // clears the state made last first
+    static bool ending(); // destructors leave the rest of the game alone then
 
 protected:
     PerRunBase() = default;
