@@ -1,0 +1,25 @@
+#pragma once
+
+#include "catalogue/kit/tables.h"
+
+// Crops: three growing levels, a field that yields the product, and the product. Worked out, the field leaves a
+// withered plant, which gives seedlings back.
+namespace quarrytide {
+
+struct CropGroup {
+    const char* id;
+    const char* displayName;
+    DiscoveriesTabs tab = DiscoveriesTabs::None;
+    int order = 0;
+    const char* withered; // group id
+    const char* parent = "";
+    const char* levelNames[5];
+};
+
+MergeItemGroup buildCrop(const CropGroup& crop);
+MergeItemGroup buildWitheredCrop(const char* id, const char* displayName, const char* crop);
+
+// The level that yields the product of `crop`, without its worth and rewards.
+MergeItem cropField(const char* displayName, int itemsInBatch, const char* crop, const char* withered);
+
+}
