@@ -1,11 +1,5 @@
-#include "engine/core/clock.h"
-#include "engine/core/main_thread.h"
 #include "engine/core/waits.h"
-#include "engine/scene/frame_loop.h"
-#include "engine/scene/scene_tree.h"
-#include "engine/scene/scenes.h"
-
-#include <gmock/gmock.h>
+#include "kit/game_test.h"
 
 namespace quarrytide {
 namespace {
@@ -18,13 +12,12 @@ void note(const std::string& text)
     notes.push_back(text);
 }
 
-struct Frames : testing::Test {
-    void SetUp() override { notes.clear(); }
-    void TearDown() override { FrameLoop::endRun(); }
-    static std::vector<std::string> step(double seconds = 0.01)
+struct Frames : GameTest {
+    Frames() { notes.clear(); }
+    std::vector<std::string> step(double seconds = 0.01)
     {
         notes.clear();
-        FrameLoop::step(seconds);
+        GameTest::step(1, seconds);
         return notes;
     }
 };
@@ -179,31 +172,28 @@ TEST_F(Frames, HoldScenesBackUntilTheyAreAllowed)
 
 TEST_F(Frames, EndWaitsByFrameTimeRealTimeAndCancellation)
 {
-    int64_t now = 0;
-    Clock::use({{}, [&now] { return now; }});
     const CancellationSource source;
     const auto byFrameTime = delay(50), byRealTime = realDelay(50), cancelled = delay(50, source.token());
     source.cancel();
     EXPECT_FALSE(cancelled.result());
-    now += 60'000'000;
+    later(0.05);
     step(0.01);
     EXPECT_TRUE(byRealTime.result());
     EXPECT_FALSE(byFrameTime.done());
     step(5); // a stall counts as a tenth of a second
     EXPECT_TRUE(byFrameTime.result());
     EXPECT_FLOAT_EQ(Clock::frameSeconds(), 0.1f);
-    Clock::use({});
 }
 
 TEST_F(Frames, BringWorkersResultsAndFailuresBack)
 {
     const auto sum = onWorker([] { return 2 + 2; });
     const auto failure = onWorker([]() -> int { throw std::runtime_error("broken record"); });
+    holdBack(WorkKind::Worker);
+    step();
     EXPECT_FALSE(sum.done());
-    while (!sum.done() || !failure.done()) {
-        MainThread::waitForResults(1000);
-        step();
-    }
+    release(WorkKind::Worker);
+    step();
     EXPECT_EQ(sum.result(), 4);
     EXPECT_THROW(failure.result(), std::runtime_error);
 }

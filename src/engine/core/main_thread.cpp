@@ -2,6 +2,7 @@
 
 #include "engine/core/log.h"
 
+#include <algorithm>
 #include <array>
 #include <chrono>
 #include <condition_variable>
@@ -19,7 +20,10 @@ struct Inbox {
     std::mutex lock;
     std::condition_variable arrived;
     std::vector<std::function<void()>> calls;
-    std::array<int, 2> underWay{};
+    std::array<int, 2> underWay{}; // work that was begun and whose result wasn't delivered yet
+    int atWork = 0; // work that hasn't returned yet
+    std::array<bool, 2> holding{};
+    std::array<std::vector<std::function<void()>>, 2> held;
 };
 Inbox& inbox = *new Inbox;
 
@@ -81,17 +85,23 @@ void MainThread::begin(WorkKind kind)
 {
     std::lock_guard guard(inbox.lock);
     ++inbox.underWay[static_cast<size_t>(kind)];
+    ++inbox.atWork;
 }
 
 void MainThread::returned(WorkKind kind, std::unique_ptr<Job> job)
 {
-    post([kind, shared = std::shared_ptr<Job>(std::move(job))] {
+    const auto place = static_cast<size_t>(kind);
+    auto finish = [place, shared = std::shared_ptr<Job>(std::move(job))] {
         {
             std::lock_guard guard(inbox.lock);
-            --inbox.underWay[static_cast<size_t>(kind)];
+            --inbox.underWay[place];
         }
         shared->finish();
-    });
+    };
+    std::lock_guard guard(inbox.lock);
+    --inbox.atWork;
+    (inbox.holding[place] ? inbox.held[place] : inbox.calls).push_back(std::move(finish));
+    inbox.arrived.notify_all();
 }
 
 int MainThread::underWay(WorkKind kind)
@@ -104,6 +114,20 @@ void MainThread::waitForResults(int64_t milliseconds)
 {
     std::unique_lock guard(inbox.lock);
     inbox.arrived.wait_for(guard, Milliseconds(milliseconds), [] { return !inbox.calls.empty(); });
+}
+
+bool MainThread::waitForWork(int64_t milliseconds)
+{
+    std::unique_lock guard(inbox.lock);
+    return inbox.arrived.wait_for(guard, Milliseconds(milliseconds), [] { return inbox.atWork == 0; });
+}
+
+void MainThread::holdBack(WorkKind kind, bool hold)
+{
+    const auto place = static_cast<size_t>(kind);
+    std::lock_guard guard(inbox.lock);
+    inbox.holding[place] = hold;
+    if (!hold) std::ranges::move(std::exchange(inbox.held[place], {}), std::back_inserter(inbox.calls));
 }
 
 bool MainThread::settle(WorkKind kind, int64_t milliseconds)
@@ -143,7 +167,10 @@ void Workers::stop()
     guard.unlock();
     std::unique_lock inboxGuard(inbox.lock);
     const auto undelivered = std::exchange(inbox.calls, {});
+    const auto held = std::exchange(inbox.held, {});
     inbox.underWay = {};
+    inbox.atWork = 0;
+    inbox.holding = {};
     inboxGuard.unlock();
 }
 

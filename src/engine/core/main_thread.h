@@ -32,6 +32,10 @@ public:
     static bool settle(WorkKind kind, int64_t milliseconds);
     // Waits until something can be delivered or the time is over.
     static void waitForResults(int64_t milliseconds);
+    // Waits in real time until nobody is at work any more. The results stay where they are until the next task step.
+    static bool waitForWork(int64_t milliseconds);
+    // For tests: the results of a kind don't arrive until they are let go.
+    static void holdBack(WorkKind kind, bool hold);
 };
 
 class Workers {

@@ -1,0 +1,113 @@
+#include "kit/game_test.h"
+
+#include <cmath>
+
+namespace quarrytide {
+
+namespace {
+constexpr int64_t patience = 20'000; // ms of real time for the work of other threads
+
+int64_t nanoseconds; // since the test began
+int64_t utcAtStart;
+
+int64_t utcNow()
+{
+    return utcAtStart + nanoseconds / 1'000'000;
+}
+
+void collect(const Ref<SceneObject>& object, std::string_view path, std::vector<Ref<SceneObject>>& found)
+{
+    const auto fits = [](Ref<SceneObject> object, std::string_view path, const auto& self) -> bool {
+        const auto slash = path.rfind('/');
+        if (!object || object->name() != path.substr(slash + 1)) return false;
+        return slash == path.npos || self(object->parent(), path.substr(0, slash), self);
+    };
+    if (!object->active()) return;
+    if (fits(object, path, fits)) found.push_back(object);
+    for (const auto& child : object->children()) collect(child, path, found);
+}
+}
+
+GameTest::GameTest()
+{
+    FrameLoop::endRun();
+    nanoseconds = 0;
+    utcAtStart = 1715774400000;
+    Clock::use({utcNow, [] { return nanoseconds; }});
+    Clock::useTimeZone("UTC");
+}
+
+GameTest::~GameTest()
+{
+    FrameLoop::endRun();
+    Clock::use({});
+}
+
+void GameTest::TearDown()
+{
+    for (const auto& error : log.errors) {
+        const auto names = [&error](const std::string& part) { return error.find(part) != std::string::npos; };
+        EXPECT_TRUE(std::ranges::any_of(expectedErrors, names)) << "The game logged: " << error;
+    }
+}
+
+// ---- Time ---------------------------------------------------------------------------------------------------------
+
+void GameTest::step(int frames, double seconds)
+{
+    for (int i = 0; i < frames; ++i) {
+        if (!MainThread::waitForWork(patience)) ADD_FAILURE() << "Another thread doesn't end its work";
+        later(seconds);
+        FrameLoop::step(seconds);
+    }
+}
+
+void GameTest::wait(double seconds)
+{
+    step(static_cast<int>(std::ceil(seconds * 60 - 1e-6)));
+}
+
+bool GameTest::waitUntil(const std::function<bool()>& condition, double atMost)
+{
+    for (int frames = static_cast<int>(atMost * 60); frames > 0 && !condition(); --frames) step();
+    return condition();
+}
+
+void GameTest::later(double seconds)
+{
+    nanoseconds += std::llround(seconds * 1e9);
+}
+
+void GameTest::setTime(const LocalTime& local)
+{
+    utcAtStart += Clock::toUtc(local) - utcNow();
+}
+
+void GameTest::setTimeZone(const char* name)
+{
+    Clock::useTimeZone(name);
+}
+
+// ---- Things in the scenes -----------------------------------------------------------------------------------------
+
+Ref<SceneObject> GameTest::openScene(const std::string& name)
+{
+    const auto scene = Scenes::load(name).done();
+    waitUntil([&scene] { return scene.done(); });
+    return scene.result();
+}
+
+std::vector<Ref<SceneObject>> GameTest::findAll(std::string_view path) const
+{
+    std::vector<Ref<SceneObject>> found;
+    for (const auto& root : SceneTree::roots()) collect(root, path, found);
+    return found;
+}
+
+Ref<SceneObject> GameTest::find(std::string_view path) const
+{
+    const auto all = findAll(path);
+    return all.empty() ? Ref<SceneObject>() : all.front();
+}
+
+}
