@@ -39,13 +39,11 @@ struct DrawRow {
 enum class SourceRole { Crate, Source, Obstacle };
 
 struct SourceLevel {
-    const char* displayName;
     SourceRole role;
     float rarity; // 0: left to the catalogue
     int creationExperience, creationBanknotes;
     int removingExperience; // crates
-    int productionLimit = 0; // sources and obstacles
-    float itemPointerYOffset = 50;
+    int productionLimit; // sources and obstacles
 };
 
 // How a source or obstacle is worked: draw rows in this order (1 is the first row), then a closing phase that leaves
@@ -60,6 +58,17 @@ struct SourcePhases {
     int crate, chest; // levels
 };
 
+// A source chain of a world that has several like it: what its levels are worth and how they are worked.
+struct SourcePlan {
+    std::span<const SourceLevel> levels;
+    std::span<const SourcePhases> phases;
+    std::span<const DrawRow> drawRows;
+};
+
+// Chains that stand in more than one world, or in one world and among the retired groups.
+extern const SourcePlan LONG_SOURCE; // eleven levels, the ninth and the eleventh with long waits
+extern const SourcePlan TWIN_SOURCE; // eleven levels, two of them big obstacles
+
 struct SourceGroup {
     const char* id;
     const char* displayName;
@@ -69,9 +78,9 @@ struct SourceGroup {
     bool showGroupAtGameTest = true;
     const char* animalFactory;
     const char* chest;
-    std::span<const SourceLevel> levels;
-    std::span<const SourcePhases> phases;
-    std::span<const DrawRow> drawRows;
+    SourcePlan plan;
+    std::span<const float> pointerOffsets; // of the item pointer, by level
+    std::span<const char* const> names; // by level
 };
 
 MergeItemGroup buildSource(const SourceGroup& source);
