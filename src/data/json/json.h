@@ -1,0 +1,308 @@
+#pragma once
+
+#include "data/json/json_text.h"
+#include "engine/core/ordered_map.h"
+
+#include <concepts>
+#include <memory>
+#include <optional>
+#include <stdexcept>
+#include <string>
+#include <string_view>
+#include <variant>
+#include <vector>
+
+namespace quarrytide {
+
+class JSONArray;
+class JSONObject;
+class JSONType;
+using JsonList = std::vector<JSONType>;
+struct JsonMap;
+template <class T>
+class JsonEnumerable;
+
+// A value that a getter can't turn into what was asked for.
+struct JsonConversionError : std::runtime_error {
+    using std::runtime_error::runtime_error;
+};
+
+// A tree that has no text: a number that isn't one, or more than maxDepth levels. The log names the place.
+struct JsonSerializationError : std::runtime_error {
+    using std::runtime_error::runtime_error;
+};
+
+// What a JSON text holds at one place: nothing, a truth value, a number in the width in which it was stored, a text,
+// an object or a list. Copies share objects and lists. Any thread may use a tree, one at a time.
+class JSONType {
+public:
+    static constexpr int maxDepth = 512; // deeper texts count as malformed
+
+    JSONType() = default;
+    JSONType(std::nullptr_t) { }
+    JSONType(std::same_as<bool> auto value)
+        : value(value)
+    {
+    }
+    template <std::integral T>
+        requires(!std::same_as<T, bool> && !std::same_as<T, char>)
+    JSONType(T value)
+        : value(Stored<T>(value))
+    {
+    }
+    JSONType(char value)
+        : value(JsonText(std::string_view(&value, 1)))
+    {
+    }
+    JSONType(float value)
+        : value(value)
+    {
+    }
+    JSONType(double value)
+        : value(value)
+    {
+    }
+    template <class T>
+        requires std::convertible_to<const T&, std::string_view>
+    JSONType(const T& value)
+        : value(JsonText(std::string_view(value)))
+    {
+    }
+    JSONType(JsonText value)
+        : value(std::move(value))
+    {
+    }
+    JSONType(const std::optional<std::string>& value)
+    {
+        if (value) *this = *value;
+    }
+    JSONType(const JSONObject& object); // by reference; none is an error
+    JSONType(const JSONArray& array);
+
+    static JSONType createEmptyObject();
+    static JSONType parse(std::string_view text); // the first complete value; throws when there is none
+
+    bool isNull() const { return std::holds_alternative<std::monostate>(value); }
+    bool isString() const { return std::holds_alternative<JsonText>(value); }
+    bool isObject() const { return std::holds_alternative<std::shared_ptr<JsonMap>>(value); }
+    bool isArray() const { return std::holds_alternative<std::shared_ptr<JsonList>>(value); }
+
+    JSONObject toObject() const; // a view; none when it is something else
+    JSONArray toArray() const;
+    static JSONObject toObject(const JSONType& value);
+    static JSONArray toArray(const JSONType& value);
+
+    std::optional<std::string> getString() const; // converts nothing
+    int32_t getInt() const; // 0 where a conversion fails
+    int64_t getLong() const; // these throw where a conversion fails
+    float getFloat() const;
+    double getDouble() const;
+    bool getBool() const;
+
+    // Compact, pure ASCII, keys in their order.
+    std::string ToString() const;
+    void appendTo(std::string& text) const;
+
+private:
+    friend class JSONObject;
+    friend class JSONArray;
+    friend class JsonReader;
+    friend class JsonWriter;
+    template <class T>
+    using Stored = std::conditional_t<(sizeof(T) > 4 && std::unsigned_integral<T>), uint64_t,
+        std::conditional_t<(sizeof(T) < 4 || (sizeof(T) == 4 && std::signed_integral<T>)), int32_t, int64_t>>;
+
+    std::variant<std::monostate, bool, int32_t, int64_t, uint64_t, float, double, JsonText, std::shared_ptr<JsonMap>,
+        std::shared_ptr<JsonList>>
+        value;
+};
+
+struct JsonMap : OrderedMap<JsonText, JSONType> { };
+
+// A view of a JSON object. Copies and nested views share the data; a view may also be none, and then using it throws.
+// The getters differ on purpose: a missing key reads as 0, false or none; getString never converts; getInt never
+// throws; getLong, getFloat and getBool throw on what they can't convert.
+class JSONObject {
+public:
+    JSONObject();
+    JSONObject(std::nullptr_t) { }
+    explicit JSONObject(std::shared_ptr<JsonMap> map)
+        : map(std::move(map))
+    {
+    }
+    // A text without an object gives an empty one; the log says why.
+    explicit JSONObject(std::string_view text);
+    static JSONObject createEmpty() { return {}; }
+    static JSONObject createFromString(std::string_view text) { return JSONObject(text); }
+    static JSONObject createFromString(const std::optional<std::string>& text) { return JSONObject(text.value_or("")); }
+
+    explicit operator bool() const { return map != nullptr; }
+    friend bool operator==(const JSONObject& a, const JSONObject& b) = default; // the same data, not equal data
+
+    JsonMap& root() const;
+    std::vector<std::string> Keys() const;
+    size_t Count() const { return root().size(); }
+    bool hasKey(std::string_view key) const { return find(key) != nullptr; }
+    const JSONType* find(std::string_view key) const { return root().get(key); }
+
+    std::optional<JSONType> get(std::string_view key) const;
+    std::optional<std::string> getString(std::string_view key) const;
+    int32_t getInt(std::string_view key) const;
+    int64_t getLong(std::string_view key) const;
+    float getFloat(std::string_view key) const;
+    bool getBool(std::string_view key) const;
+    JSONObject getObject(std::string_view key) const;
+    JSONArray getArray(std::string_view key) const;
+
+    void set(std::string_view key, JSONType value) { root().set(key, std::move(value)); }
+    // Records, lists, maps: whatever has a JsonForm.
+    template <class T>
+        requires(!std::convertible_to<const T&, JSONType>)
+    void set(std::string_view key, const T& value);
+    bool remove(std::string_view key) { return root().erase(key); }
+
+    template <class T>
+    T read() const
+    {
+        T record;
+        record.fromJSON(*this);
+        return record;
+    }
+
+    std::string ToString() const { return JSONType(*this).ToString(); }
+
+private:
+    friend class JSONType;
+    std::shared_ptr<JsonMap> map;
+};
+
+// A view of a JSON array, with the same rules. At or past the end a number reads as 0, a text as "", the rest as none.
+class JSONArray {
+public:
+    JSONArray();
+    JSONArray(std::nullptr_t) { }
+    explicit JSONArray(std::shared_ptr<JsonList> list)
+        : list(std::move(list))
+    {
+    }
+    explicit JSONArray(std::string_view text);
+
+    explicit operator bool() const { return list != nullptr; }
+    friend bool operator==(const JSONArray& a, const JSONArray& b) = default;
+
+    JsonList& root() const;
+    int Count() const { return static_cast<int>(root().size()); }
+    JsonList::const_iterator begin() const { return root().begin(); }
+    JsonList::const_iterator end() const { return root().end(); }
+
+    int32_t getInt(int index) const; // 0 for a negative index too; the others throw there
+    int64_t getLong(int index) const;
+    float getFloat(int index) const;
+    std::optional<std::string> getString(int index) const;
+    JSONObject getObject(int index) const;
+    JSONArray getArray(int index) const;
+
+    void Add(JSONType value) { root().push_back(std::move(value)); }
+
+    // New lists of all elements; a missing array gives an empty one.
+    static std::vector<int32_t> readInt(const JSONArray& array);
+    static std::vector<int64_t> readLong(const JSONArray& array);
+    static std::vector<std::string> readString(const JSONArray& array); // what is no text reads as ""
+    template <class T>
+    static std::vector<T> read(const JSONArray& array) // records; an element that is no object is left out
+    {
+        std::vector<T> records;
+        for (int i = 0; array && i < array.Count(); ++i)
+            if (const JSONObject object = array.getObject(i)) records.push_back(object.read<T>());
+        return records;
+    }
+    template <class Reader>
+    static auto readAny(const JSONArray& array, const Reader& reader)
+    {
+        std::vector<std::invoke_result_t<Reader, const JSONArray&, int>> values;
+        for (int i = 0; array && i < array.Count(); ++i) values.push_back(reader(array, i));
+        return values;
+    }
+
+    // A new array of the values of any sequence, unchanged; records give their objects.
+    template <class Sequence>
+    static JSONArray toArray(const Sequence& values)
+    {
+        JSONArray array;
+        for (const auto& value : values) {
+            if constexpr (requires { value.toJSON(); })
+                array.Add(value.toJSON());
+            else if constexpr (requires { value->toJSON(); })
+                array.Add(value->toJSON());
+            else
+                array.Add(JSONType(value));
+        }
+        return array;
+    }
+    // A new array of [key, value] pairs in the map's order, and back. A pair with fewer than two entries doesn't count.
+    template <class Map>
+    static JSONArray toArrayDictionary(const Map& map)
+    {
+        JSONArray array;
+        for (const auto& [key, value] : map) array.Add(pair(key, value));
+        return array;
+    }
+    static OrderedMap<int32_t, int32_t> readDictionaryFromInts(const JSONArray& array);
+    static OrderedMap<std::string, std::string> readDictionaryFromStrings(const JSONArray& array);
+    static OrderedMap<std::string, int32_t> readDictionaryFromStringsInts(const JSONArray& array);
+    static OrderedMap<std::string, float> readDictionaryFromStringsFloats(const JSONArray& array);
+    // One pair for every value of every key's list, and back.
+    static JSONArray toIntPairArrayDictionary(const OrderedMap<int32_t, std::vector<int32_t>>& map);
+    static OrderedMap<int32_t, std::vector<int32_t>> readDictionaryFromIntPairList(const JSONArray& array);
+
+    JsonEnumerable<int32_t> getIntEnumerator() const;
+    JsonEnumerable<JSONObject> getObjectEnumerator() const;
+    JsonEnumerable<JSONArray> getArrayEnumerator() const;
+
+    std::string ToString() const { return JSONType(*this).ToString(); }
+
+private:
+    friend class JSONType;
+    static JSONArray pair(JSONType key, JSONType value);
+    const JSONType* at(int index) const; // null past the end
+    std::shared_ptr<JsonList> list;
+};
+
+// The elements of an array, read one by one while it may still grow. It can be walked once.
+template <class T>
+class JsonEnumerable {
+public:
+    using IndexAccessor = T (JSONArray::*)(int) const;
+    JsonEnumerable(JSONArray array, IndexAccessor accessor)
+        : place(std::make_shared<Place>(std::move(array), accessor))
+    {
+    }
+
+    struct Place {
+        Place(JSONArray array, IndexAccessor accessor)
+            : array(std::move(array))
+            , accessor(accessor)
+        {
+        }
+        JSONArray array;
+        IndexAccessor accessor;
+        int index = 0;
+    };
+    struct Iterator {
+        std::shared_ptr<Place> place;
+        T operator*() const { return (place->array.*place->accessor)(place->index); }
+        Iterator& operator++()
+        {
+            ++place->index;
+            return *this;
+        }
+        bool operator==(std::nullptr_t) const { return place->index >= place->array.Count(); }
+    };
+    Iterator begin() const { return {place}; }
+    std::nullptr_t end() const { return nullptr; }
+
+private:
+    std::shared_ptr<Place> place;
+};
+
+}
