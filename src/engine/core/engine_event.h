@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/core/log.h"
+#include "engine/core/object.h"
 
 #include <functional>
 #include <memory>
@@ -16,10 +17,18 @@ class EngineEvent {
 public:
     using Listener = std::function<void(Args...)>;
 
-    int AddListener(Listener listener) const
+    // Listens as long as the event lives, so it captures nothing that may go earlier.
+    int AddListener(Listener listener) const { return add({0, std::move(listener)}); }
+    // Listens until the owner is gone.
+    template <std::derived_from<Object> Owner>
+    int AddListener(Owner* owner, Listener listener) const
     {
-        state->listeners.push_back({++state->lastId, std::move(listener)});
-        return state->lastId;
+        return add({0, std::move(listener), owner, true});
+    }
+    template <std::derived_from<Object> Owner, class Class>
+    int AddListener(Owner* owner, void (Class::*method)(Args...)) const
+    {
+        return AddListener(owner, Listener([owner, method](Args... arguments) { (owner->*method)(arguments...); }));
     }
     // Hands every invocation on to another event.
     int AddListener(const EngineEvent& other) const
@@ -30,6 +39,10 @@ public:
     {
         std::erase_if(state->listeners, [id](const Entry& entry) { return entry.id == id; });
     }
+    void RemoveListener(const Object* owner) const // all that it owns
+    {
+        std::erase_if(state->listeners, [owner](const Entry& entry) { return entry.owner.lingering() == owner; });
+    }
     void RemoveAllListeners() const { state->listeners.clear(); }
     size_t listenerCount() const { return state->listeners.size(); }
 
@@ -37,11 +50,14 @@ public:
     {
         if (state->listeners.empty()) return;
         for (const Entry& entry : std::vector(state->listeners)) {
+            if (entry.ownerIsGone()) continue;
+            std::shared_ptr<const Object> owner = entry.owner.own().shared(); // the call may let go of it
             try {
                 entry.call(arguments...);
             } catch (...) {
                 logException(std::current_exception());
             }
+            Graveyard::bury(std::move(owner));
         }
     }
     friend bool operator==(const EngineEvent& a, const EngineEvent& b) { return a.state == b.state; }
@@ -50,11 +66,22 @@ private:
     struct Entry {
         int id;
         Listener call;
+        Ref<const Object> owner;
+        bool owned = false;
+        bool ownerIsGone() const { return owned && !owner; }
     };
     struct State {
         int lastId = 0;
         std::vector<Entry> listeners;
     };
+    int add(Entry entry) const
+    {
+        std::erase_if(state->listeners, [](const Entry& old) { return old.ownerIsGone(); });
+        entry.id = ++state->lastId;
+        state->listeners.push_back(std::move(entry));
+        return state->lastId;
+    }
+
     std::shared_ptr<State> state = std::make_shared<State>();
 };
 

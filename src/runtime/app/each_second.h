@@ -1,0 +1,41 @@
+#pragma once
+
+#include "engine/scene/scene_object.h"
+#include "runtime/app/signal.h"
+#include "runtime/subjects/subject.h"
+
+namespace quarrytide {
+
+// The game's one ticker, on a scene object of its own that outlives all scenes. It ticks in game time and runs in the
+// routine step of a frame; its signals may be followed by anybody, at any time.
+class EachSecond final : public Component {
+public:
+    static constexpr PauseRole pauseRole = PauseRole::Ticker;
+    static EachSecond& Instance(); // made at the first use
+
+    SignalVoid signalEachSecond;
+    Subject<> subjectEachSecond; // right after the signal
+    SignalVoid signalEachFrame;
+    SignalVoid signalOnPause;
+    SignalVoid signalOnResume;
+
+    // Runs in the frame's next routine step: still in this frame when that step is yet to come.
+    static void onNextFrame(std::function<void()> callback);
+    static RunningRoutine startRoutine(Routine routine);
+    static void waitSeconds(double afterSeconds, std::function<void()> callback);
+    // Never calls when the object is destroyed or disabled before the time has come.
+    static void waitSecondsInObject(const Ref<SceneObject>& obj, double afterSeconds, std::function<void()> callback);
+    static void onSplashScreenGone(const std::function<void()>& callback) { callback(); } // there is none to wait for
+
+    void start() override;
+    void paused(bool pause) override { (pause ? signalOnPause : signalOnResume).Invoke(); }
+
+private:
+    Routine onEachSecond();
+    Routine onEveryFrame();
+    void processNextFrameTasks();
+
+    std::vector<std::function<void()>> nextFrameTasks;
+};
+
+}

@@ -1,0 +1,167 @@
+#include "engine/core/main_thread.h"
+#include "engine/scene/frame_loop.h"
+#include "kit/log_lines.h"
+#include "runtime/app/each_second.h"
+#include "runtime/app/manager.h"
+#include "runtime/app/separate_thread.h"
+#include "runtime/app/ui_thread.h"
+
+#include <gmock/gmock.h>
+
+#include <thread>
+
+namespace quarrytide {
+namespace {
+
+using testing::ElementsAre;
+using testing::IsEmpty;
+
+std::vector<std::string> events;
+
+struct Runtime : testing::Test {
+    void SetUp() override { events.clear(); }
+    void TearDown() override { FrameLoop::endRun(); }
+    static std::vector<std::string> frame(double seconds = 0.01)
+    {
+        events.clear();
+        FrameLoop::step(seconds);
+        return events;
+    }
+    static std::function<void()> note(std::string text)
+    {
+        return [text] { events.push_back(text); };
+    }
+};
+
+// ---- Services -----------------------------------------------------------------------------------------------------
+
+struct CoinsManager : Manager<CoinsManager> {
+    CoinsManager() { events.emplace_back("new"); }
+    ~CoinsManager() override { events.emplace_back("freed"); }
+    void init() override { events.emplace_back("init"); }
+    void onRelogin() override { events.emplace_back("relogin"); }
+};
+
+TEST_F(Runtime, MakesEachServiceOnceUntilALogin)
+{
+    CoinsManager::relogin();
+    EXPECT_THAT(events, IsEmpty());
+    auto& old = CoinsManager::Instance();
+    EXPECT_EQ(&CoinsManager::Instance(), &old);
+    CoinsManager::relogin();
+    EXPECT_NE(&CoinsManager::Instance(), &old);
+    EXPECT_FALSE(old.isInstanceActive()) << "and still there for its old listeners";
+    EXPECT_TRUE(CoinsManager::Instance().isInstanceActive());
+    EXPECT_THAT(events, ElementsAre("new", "relogin", "new"));
+}
+
+// ---- Ticker -------------------------------------------------------------------------------------------------------
+
+TEST_F(Runtime, TicksOnceASecondFromTheFirstSecondOn)
+{
+    ManualSubjectContext context;
+    auto& ticker = EachSecond::Instance();
+    ticker.subjectEachSecond.subscribe(&context, note("subject"));
+    ticker.signalEachSecond.AddListener(note("signal"));
+    for (int i = 0; i < 10; ++i) EXPECT_THAT(frame(0.1), IsEmpty());
+    EXPECT_THAT(frame(0.1), ElementsAre("signal", "subject"));
+    for (int i = 0; i < 9; ++i) EXPECT_THAT(frame(0.1), IsEmpty());
+    EXPECT_THAT(frame(0.1), ElementsAre("signal", "subject"));
+    EXPECT_EQ(&EachSecond::Instance(), &ticker);
+}
+
+TEST_F(Runtime, RunsQueuedCallsBeforeTheFrameSignal)
+{
+    const LogLines log;
+    EachSecond::Instance().signalEachFrame.AddListener(note("frame"));
+    frame();
+    EachSecond::onNextFrame([] {
+        events.emplace_back("first");
+        EachSecond::onNextFrame(note("queued by the first"));
+        throw std::runtime_error("broken");
+    });
+    EachSecond::onNextFrame(note("second"));
+    EXPECT_THAT(frame(), ElementsAre("first", "second", "frame"));
+    EXPECT_THAT(frame(), ElementsAre("queued by the first", "frame"));
+    EXPECT_THAT(log.lines, ElementsAre("broken"));
+}
+
+TEST_F(Runtime, ForgetsATimedCallWithItsObject)
+{
+    const auto object = SceneObject::create("brief");
+    EachSecond::waitSecondsInObject(object, 0.05, note("of the object"));
+    EachSecond::waitSeconds(0.05, note("of the ticker"));
+    object->destroy();
+    EXPECT_THAT(frame(0.04), IsEmpty());
+    EXPECT_THAT(frame(0.04), ElementsAre("of the ticker"));
+}
+
+TEST_F(Runtime, SignalsPauses)
+{
+    EachSecond::Instance().signalOnPause.AddListener(note("pause"));
+    EachSecond::Instance().signalOnResume.AddListener(note("resume"));
+    FrameLoop::pause(true);
+    FrameLoop::pause(false);
+    EXPECT_THAT(events, ElementsAre("pause", "resume"));
+}
+
+struct Widget : Component {
+    void onTick() { events.emplace_back("widget"); }
+};
+
+TEST_F(Runtime, StopsSignallingToThoseThatAreGone)
+{
+    const SignalVoid signal;
+    const auto object = SceneObject::create("widget");
+    const auto widget = object->addComponent<Widget>();
+    signal.AddListener(widget.get(), &Widget::onTick);
+    signal.AddListener([object] {
+        events.emplace_back("tap");
+        object->destroy();
+    });
+    signal.Invoke();
+    signal.Invoke();
+    EXPECT_THAT(events, ElementsAre("widget", "tap", "tap"));
+}
+
+// ---- Threads ------------------------------------------------------------------------------------------------------
+
+TEST_F(Runtime, RunsCallsOfOtherThreadsOneAFrame)
+{
+    const LogLines log;
+    EachSecond::Instance();
+    frame();
+    std::thread([] {
+        UIThread::switchToUiThread([] {
+            events.emplace_back(UIThread::isUiThread() ? "main thread" : "other thread");
+            throw std::runtime_error("broken");
+        });
+        UIThread::switchToUiThread(note("second"));
+        EXPECT_FALSE(UIThread::isUiThread());
+    }).join();
+    EXPECT_THAT(frame(), IsEmpty());
+    EXPECT_THAT(frame(), ElementsAre("main thread"));
+    EXPECT_THAT(frame(), ElementsAre("second"));
+    EXPECT_THAT(frame(), IsEmpty());
+    EXPECT_THAT(log.lines, ElementsAre("broken"));
+}
+
+Routine waitForWork()
+{
+    co_yield SeparateThread::executeInSeparateThreadAndWait([] { throw std::runtime_error("too heavy"); },
+        [](std::exception_ptr failure) { events.push_back(messageOf(failure)); });
+    events.emplace_back("done");
+}
+
+TEST_F(Runtime, BringsTheOutcomeOfWorkBackToTheMainThread)
+{
+    EachSecond::startRoutine(waitForWork());
+    frame();
+    MainThread::settle(WorkKind::Worker, 10'000);
+    frame();
+    EXPECT_THAT(frame(), ElementsAre("too heavy"));
+    EXPECT_THAT(frame(), ElementsAre("done"));
+}
+
+}
+}
