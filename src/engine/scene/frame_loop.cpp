@@ -4,6 +4,7 @@
 #include "engine/core/main_thread.h"
 #include "engine/core/per_run.h"
 #include "engine/core/waits.h"
+#include "engine/files/preferences.h"
 #include "engine/scene/scene_tree.h"
 #include "engine/scene/scenes.h"
 
@@ -39,7 +40,9 @@ void FrameLoop::pause(bool pause)
 {
     if (std::exchange(program->paused, pause) == pause) return;
     SceneTree::pause(pause);
-    if (pause) MainThread::settle(WorkKind::Worker, longestSettling);
+    if (!pause) return;
+    MainThread::settle(WorkKind::Worker, longestSettling);
+    Preferences::flush();
 }
 
 bool FrameLoop::isPaused()
