@@ -1,5 +1,7 @@
 #include "catalogue/items_list.h"
 
+#include "engine/core/numbers.h"
+
 #include <algorithm>
 #include <cmath>
 #include <fmt/format.h>
@@ -28,9 +30,21 @@ void deriveBatch(MergeItem& item)
         item.productionItemsInBatch = std::max(item.productionItemsInBatch, item.productionLimit);
     if (item.productionItemsInBatch > 0 && item.minBatchSize == 0) {
         const float share = static_cast<float>(item.productionItemsInBatch) * ItemListBuilder::DEFAULT_MIN_BATCH_SIZE;
-        item.minBatchSize = std::min(item.productionItemsInBatch,
-            std::max(ItemListBuilder::BATCH_MIN_SIZE, static_cast<int>(std::nearbyint(share))));
+        item.minBatchSize =
+            std::min(item.productionItemsInBatch, std::max(ItemListBuilder::BATCH_MIN_SIZE, roundToInt(share)));
     }
+}
+
+void finishItem(MergeItem& item, const MergeItemGroup& group, const ItemsList& list)
+{
+    try {
+        buildDrawLists(item, list);
+    } catch (const std::exception& error) {
+        throw std::runtime_error(fmt::format("{} (in {})", error.what(), item.serializeId()));
+    }
+    deriveBatch(item);
+    item.prohibitSelling |= ItemListBuilder::getProhibitStatus(item);
+    item.allowSellingIfNotLast = ItemListBuilder::isAllowSellingIfNotLast(item, group);
 }
 
 }
@@ -47,73 +61,62 @@ ItemsList::ItemsList(std::span<const ItemFamily> families)
     ItemListBuilder::finish(*this);
 }
 
-void ItemListBuilder::addGroup(ItemsList& list, MergeItemGroup newGroup, bool isObsolete)
+void ItemListBuilder::addGroup(ItemsList& list, MergeItemGroup group, bool isObsolete)
 {
-    MergeItemGroup& group = list.groups.emplace_back(std::move(newGroup));
     const float firstRarity = group.records.empty() ? 0 : group.records.front()->rarity;
     int level = 0;
     for (const auto& item : group.records) {
         item->groupId = group.id;
         item->level = level;
         if (!isObsolete && item->electorType == ElectorType::None && level > 0 && !item->hasRarity())
-            item->rarity = static_cast<float>(std::pow(RARITY_FACTOR, level)) * firstRarity;
+            item->rarity = std::pow(RARITY_FACTOR, static_cast<float>(level)) * firstRarity;
         group.isGeneratorGroup |= item->productionMode == ProductionMode::EnergyProduction;
         if (item->deletedItem) group.deletedItems.push_back(item.get());
-        list.itemsByKey[item->serializeId()] = item.get();
+        list.itemsByKey.set(item->serializeId(), item.get());
         ++level;
     }
     std::erase_if(group.items, [](const MergeItem* item) { return item->deletedItem; });
 
-    const auto [known, isNew] = list.groupsById.try_emplace(group.id, &group);
-    if (isNew) {
-        list.groupOrder.push_back(&group);
+    const auto known = std::ranges::find(list.groups, group.id, &MergeItemGroup::id);
+    if (known == list.groups.end()) {
+        const MergeItemGroup& added = list.groups.emplace_back(std::move(group));
+        list.groupsById.set(added.id, &added);
     } else {
-        std::ranges::replace(list.groupOrder, known->second, &group);
-        known->second = &group;
+        list.displaced.push_back(std::exchange(*known, std::move(group)));
     }
 }
 
 // Drop tables may name any group, whatever the order of registration, so they are completed when all groups are in.
 void ItemListBuilder::finish(ItemsList& list)
 {
-    std::vector<const MergeItem*> swaps;
-    for (const MergeItemGroup* known : list.groupOrder) {
-        MergeItemGroup& group = *list.groupsById.at(known->id);
+    std::vector<std::pair<MergeItemGroup*, const MergeItem*>> swaps;
+    for (MergeItemGroup& group : list.groups) {
         group.originalItems = group.items;
         for (const auto& item : group.records) {
-            if (item->deletedItem) continue;
-            try {
-                buildDrawLists(*item, list);
-            } catch (const std::exception& error) {
-                throw std::runtime_error(fmt::format("{} (in {})", error.what(), item->serializeId()));
+            if (item->deletedItem) {
+                item->replaceWithGroupId = group.id;
+                item->replaceWithLevel = group.getMaxLevel();
+            } else {
+                finishItem(*item, group, list);
             }
-            deriveBatch(*item);
-            item->prohibitSelling |= getProhibitStatus(*item);
-            item->allowSellingIfNotLast = isAllowSellingIfNotLast(*item, group);
-            if (!item->replaceWithGroupId.empty()) swaps.push_back(item.get());
-        }
-        for (const auto& item : group.records) {
-            if (!item->deletedItem) continue;
-            item->replaceWithGroupId = group.id;
-            item->replaceWithLevel = group.getMaxLevel();
-            swaps.push_back(item.get());
+            if (!item->replaceWithGroupId.empty()) swaps.emplace_back(&group, item.get());
         }
     }
-    for (const MergeItem* old : swaps) {
+    for (const auto& [group, old] : swaps) {
         const MergeItem* replacement = getItem(old->replaceWithGroupId, old->replaceWithLevel, list);
         if (!replacement)
             throw std::runtime_error(fmt::format("{} is to be replaced by {}:{}, which doesn't exist",
                 old->serializeId(), old->replaceWithGroupId, old->replaceWithLevel));
-        list.groupsById.at(old->groupId)->replaceElement(old->level, replacement);
-        list.itemsByKey[old->serializeId()] = replacement;
-        list.renamed[old->serializeId()] = replacement->serializeId();
+        group->replaceElement(old->level, replacement);
+        list.itemsByKey.set(old->serializeId(), replacement);
+        list.renamed.set(old->serializeId(), replacement->serializeId());
     }
 }
 
 const MergeItemGroup* ItemListBuilder::getGroup(std::string_view groupId, const ItemsList& list)
 {
-    const auto found = list.groupsById.find(groupId);
-    return found == list.groupsById.end() ? nullptr : found->second;
+    const auto* group = list.groupsById.get(groupId);
+    return group ? *group : nullptr;
 }
 
 const MergeItem* ItemListBuilder::getItem(std::string_view groupId, int level, const ItemsList& list)
@@ -127,10 +130,10 @@ const MergeItem* ItemListBuilder::getItem(const std::optional<MergeItemId>& id, 
     return id ? getItem(id->groupId, id->level, list) : nullptr;
 }
 
-const MergeItem* ItemListBuilder::getItemBySerializationId(const std::string& serializationId, const ItemsList& list)
+const MergeItem* ItemListBuilder::getItemBySerializationId(std::string_view serializationId, const ItemsList& list)
 {
-    const auto found = list.itemsByKey.find(serializationId);
-    return found == list.itemsByKey.end() ? nullptr : found->second;
+    const auto* item = list.itemsByKey.get(serializationId);
+    return item ? *item : nullptr;
 }
 
 std::string ItemListBuilder::getItemGroupTableId(

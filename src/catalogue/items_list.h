@@ -1,13 +1,13 @@
 #pragma once
 
 #include "board/model/merge_item.h"
+#include "engine/core/ordered_map.h"
 
 #include <deque>
 #include <optional>
 #include <span>
 #include <string>
 #include <string_view>
-#include <unordered_map>
 #include <vector>
 
 namespace quarrytide {
@@ -26,22 +26,22 @@ public:
     ItemsList(const ItemsList&) = delete;
     ItemsList& operator=(const ItemsList&) = delete;
 
-    // In the order of registration.
-    const std::vector<const MergeItemGroup*>& itemGroups() const { return groupOrder; }
+    // By id, in the order of registration.
+    const OrderedMap<std::string, const MergeItemGroup*>& itemGroups() const { return groupsById; }
     // From the stored key of every item that ever was to the item that stands for it today.
-    const std::unordered_map<std::string, const MergeItem*>& items() const { return itemsByKey; }
+    const OrderedMap<std::string, const MergeItem*>& items() const { return itemsByKey; }
     // From the key of a replaced item to the key of its replacement.
-    const std::unordered_map<std::string, std::string>& renamedItems() const { return renamed; }
+    const OrderedMap<std::string, std::string>& renamedItems() const { return renamed; }
 
     static std::span<const ItemFamily> allFamilies();
 
 private:
     friend struct ItemListBuilder;
     std::deque<MergeItemGroup> groups;
-    std::vector<const MergeItemGroup*> groupOrder;
-    std::unordered_map<std::string_view, MergeItemGroup*> groupsById;
-    std::unordered_map<std::string, const MergeItem*> itemsByKey;
-    std::unordered_map<std::string, std::string> renamed;
+    std::vector<MergeItemGroup> displaced; // by a later group of the same id
+    OrderedMap<std::string, const MergeItemGroup*> groupsById;
+    OrderedMap<std::string, const MergeItem*> itemsByKey;
+    OrderedMap<std::string, std::string> renamed;
 };
 
 // Look-ups in the registry. What it doesn't hold is answered with none.
@@ -55,7 +55,7 @@ struct ItemListBuilder {
     static const MergeItem* getItem(
         const std::optional<MergeItemId>& id, const ItemsList& list = ItemsList::Instance());
     static const MergeItem* getItemBySerializationId(
-        const std::string& serializationId, const ItemsList& list = ItemsList::Instance());
+        std::string_view serializationId, const ItemsList& list = ItemsList::Instance());
     // The board that owns the group; the current one when both do.
     static std::string getItemGroupTableId(
         std::string_view groupId, const std::string& currentTableId, const ItemsList& list = ItemsList::Instance());

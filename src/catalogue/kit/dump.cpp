@@ -1,5 +1,7 @@
 #include "catalogue/kit/dump.h"
 
+#include "engine/core/enum_name.h"
+
 #include <fmt/format.h>
 #include <iterator>
 #include <type_traits>
@@ -67,7 +69,7 @@ private:
         requires std::is_enum_v<T>
     void value(T member)
     {
-        print("{}", static_cast<int>(member));
+        out += enumName(member);
     }
     void value(const std::string& text) { print("\"{}\"", text); }
     void value(MergeSize size) { print("{}x{}", size.width, size.height); }

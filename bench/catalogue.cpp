@@ -1,0 +1,44 @@
+// What the item catalogue costs: building all of it beside printing it, and looking an item up beside following a
+// pointer.
+#include "catalogue/items_list.h"
+#include "catalogue/kit/dump.h"
+
+#include <benchmark/benchmark.h>
+
+using namespace quarrytide;
+
+static void build(benchmark::State& state)
+{
+    for (auto _ : state) benchmark::DoNotOptimize(std::make_unique<ItemsList>());
+}
+BENCHMARK(build);
+
+static void print(benchmark::State& state)
+{
+    size_t characters = 0;
+    for (auto _ : state)
+        for (const auto& [id, group] : ItemsList::Instance().itemGroups()) characters += dump(*group).size();
+    benchmark::DoNotOptimize(characters);
+}
+BENCHMARK(print);
+
+static void lookUpByLevel(benchmark::State& state)
+{
+    for (auto _ : state) benchmark::DoNotOptimize(ItemListBuilder::getItem("wood-chest", 2));
+}
+BENCHMARK(lookUpByLevel);
+
+static void lookUpByKey(benchmark::State& state)
+{
+    for (auto _ : state) benchmark::DoNotOptimize(ItemListBuilder::getItemBySerializationId("wood-chest:2"));
+}
+BENCHMARK(lookUpByKey);
+
+static void followPointer(benchmark::State& state)
+{
+    const MergeItem* item = ItemListBuilder::getItem("wood-chest", 2);
+    for (auto _ : state) benchmark::DoNotOptimize(item->rarity);
+}
+BENCHMARK(followPointer);
+
+BENCHMARK_MAIN();
