@@ -97,14 +97,14 @@ Ref<SceneObject> GameTest::openScene(const std::string& name)
     return scene.result();
 }
 
-std::vector<Ref<SceneObject>> GameTest::findAll(std::string_view path) const
+std::vector<Ref<SceneObject>> GameTest::findAll(std::string_view path)
 {
     std::vector<Ref<SceneObject>> found;
     for (const auto& root : SceneTree::roots()) collect(root, path, found);
     return found;
 }
 
-Ref<SceneObject> GameTest::find(std::string_view path) const
+Ref<SceneObject> GameTest::find(std::string_view path)
 {
     const auto all = findAll(path);
     return all.empty() ? Ref<SceneObject>() : all.front();

@@ -2,6 +2,7 @@
 
 #include "engine/core/clock.h"
 #include "engine/core/main_thread.h"
+#include "engine/input/input.h"
 #include "engine/scene/frame_loop.h"
 #include "engine/scene/scene_tree.h"
 #include "engine/scene/scenes.h"
@@ -11,6 +12,22 @@
 
 namespace quarrytide {
 
+// Where a hand aims: the middle of an object's collider, or its origin.
+struct Spot {
+    Spot(Vector2 screenPoint)
+        : point(screenPoint)
+    {
+    }
+    Spot(Ref<SceneObject> object);
+    Spot(const std::string& name);
+    Spot(const char* name)
+        : Spot(std::string(name))
+    {
+    }
+    Vector2 point;
+    Ref<SceneObject> object;
+};
+
 // Runs the game without a window, frame by frame. Each test starts afresh: no object, task, service or static state is
 // left of the one before, and it is Wednesday, 15 May 2024, 12:00 in UTC.
 //
@@ -18,6 +35,7 @@ namespace quarrytide {
 //     TEST_F(Orders, OpenWithATap)
 //     {
 //         const auto island = openScene("IslandScene");
+//         tap("OrdersButton");
 //         wait(1.5);                                  // seconds, in frames of 1/60 s
 //         EXPECT_TRUE(find("OrdersPopUp/Title"));
 //         EXPECT_TRUE(log.has("opened"));
@@ -26,8 +44,10 @@ namespace quarrytide {
 // Time is the test's own: frames and all clocks move only with step(), wait() and later(), however long the test takes.
 // Each frame first waits until other threads are done with their work, so that its task step brings their results;
 // holdBack() keeps results away until release(). An error in the log fails the test unless expectError() names it.
+// Hands work through the same input as a player's. They aim at a screen point, at an object, or at the first object
+// with a name; a tap on a button that lies under something else fails the test.
 class GameTest : public testing::Test {
-protected:
+public:
     GameTest();
     ~GameTest() override;
     void TearDown() override;
@@ -42,21 +62,36 @@ protected:
 
     // Things in the scenes, by name or by the end of their path: "Title", "OrdersPopUp/Title". Active ones only.
     Ref<SceneObject> openScene(const std::string& name); // waits until it is alive
-    Ref<SceneObject> find(std::string_view path) const;
-    std::vector<Ref<SceneObject>> findAll(std::string_view path) const;
+    static Ref<SceneObject> find(std::string_view path);
+    static std::vector<Ref<SceneObject>> findAll(std::string_view path);
     template <class T>
-    Ref<T> find(std::string_view path) const
+    static Ref<T> find(std::string_view path)
     {
         for (const auto& object : findAll(path))
             if (const auto found = object->template component<T>()) return found;
         return {};
     }
     template <class T>
-    Ref<T> only() const // the first component of a type
+    static Ref<T> only() // the first component of a type
     {
         const auto all = SceneTree::componentsInScenes<T>();
         return all.empty() ? Ref<T>() : all.front();
     }
+
+    // The mouse
+    void tap(const Spot& spot);
+    void doubleTap(const Spot& spot);
+    void drag(const Spot& from, const Spot& to, int frames = 10);
+    void press(const Spot& spot);
+    void moveTo(const Spot& spot, int frames = 1);
+    void letGo();
+    void scroll(const Spot& spot, float steps); // the wheel; up is positive
+
+    // Fingers and keys
+    void touch(int finger, Vector2 position); // puts it down, or moves it
+    void lift(int finger);
+    void type(const std::string& text);
+    void pressKey(const std::string& key); // "Escape", "Return", "A"
 
     // Other threads
     void holdBack(WorkKind kind) { MainThread::holdBack(kind, true); }

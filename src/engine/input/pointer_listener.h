@@ -11,7 +11,8 @@ namespace quarrytide {
 //
 // An event goes to one object: of those under the pointer whose collider and at least one listener are enabled, the
 // one that is drawn on top. All its enabled listeners hear it. Whoever takes a press gets the drags and the release,
-// too, wherever the pointer is by then. A listener that overrides nothing keeps touches from what lies below it.
+// too, wherever the pointer is by then; the release comes even to a listener that was disabled meanwhile. A listener
+// that overrides nothing keeps touches from what lies below it.
 class PointerListener : public virtual Object {
 public:
     virtual void pressed(bool down) { } // false is the release

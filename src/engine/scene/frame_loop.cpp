@@ -5,6 +5,8 @@
 #include "engine/core/per_run.h"
 #include "engine/core/waits.h"
 #include "engine/files/preferences.h"
+#include "engine/input/input.h"
+#include "engine/input/pointer.h"
 #include "engine/scene/scene_tree.h"
 #include "engine/scene/scenes.h"
 
@@ -12,19 +14,79 @@ namespace quarrytide {
 
 namespace {
 struct ProgramState {
+    std::vector<WindowEvent> windowEvents;
     bool paused = false;
+    bool focused = true;
     bool quitting = false;
+    bool ended = false;
 };
 PerRun<ProgramState> program;
 
 constexpr int64_t longestSettling = 5000; // ms that a pause waits for the workers
+
+// The results of workers may store more.
+void saveEverything()
+{
+    MainThread::settle(WorkKind::Worker, longestSettling);
+    Preferences::flush();
+}
+
+void focusGame(bool focus)
+{
+    if (std::exchange(program->focused, focus) != focus) SceneTree::focus(focus);
+}
+
+void endGame()
+{
+    if (program->paused)
+        saveEverything(); // what came in since the pause
+    else
+        FrameLoop::pause(true);
+    program->ended = true;
+}
+
+void handleWindowEvents()
+{
+    for (const WindowEvent event : std::exchange(program->windowEvents, {})) {
+        switch (event) {
+        case WindowEvent::Hidden:
+            FrameLoop::pause(true);
+            break;
+        case WindowEvent::Shown:
+            FrameLoop::pause(false);
+            break;
+        case WindowEvent::FocusLost:
+            focusGame(false);
+            break;
+        case WindowEvent::FocusGained:
+            focusGame(true);
+            break;
+        case WindowEvent::Closed:
+            program->quitting = true;
+            break;
+        }
+    }
+    if (program->quitting && !program->ended) endGame();
+}
+}
+
+void FrameLoop::pause(bool pause)
+{
+    if (std::exchange(program->paused, pause) == pause) return;
+    if (pause) Input::happened({InputEvent::Kind::Lost});
+    SceneTree::pause(pause);
+    if (pause) saveEverything();
 }
 
 void FrameLoop::step(double seconds)
 {
+    handleWindowEvents();
+    if (program->paused) return;
     Clock::advance(seconds);
+    Input::beginFrame();
     Scenes::step();
     SceneTree::startPass();
+    Pointer::deliver();
     SceneTree::frameCallbacks();
     MainThread::deliver();
     frame_steps::resumeDueWaits();
@@ -36,15 +98,10 @@ void FrameLoop::step(double seconds)
     Graveyard::empty();
 }
 
-void FrameLoop::pause(bool pause)
+void FrameLoop::happened(WindowEvent event)
 {
-    if (std::exchange(program->paused, pause) == pause) return;
-    SceneTree::pause(pause);
-    if (!pause) return;
-    MainThread::settle(WorkKind::Worker, longestSettling);
-    Preferences::flush();
+    program->windowEvents.push_back(event);
 }
-
 bool FrameLoop::isPaused()
 {
     return program->paused;
@@ -53,9 +110,9 @@ void FrameLoop::quit()
 {
     program->quitting = true;
 }
-bool FrameLoop::isQuitting()
+bool FrameLoop::hasEnded()
 {
-    return program->quitting;
+    return program->ended;
 }
 
 void FrameLoop::endRun()

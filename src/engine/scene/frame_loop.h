@@ -1,8 +1,8 @@
 #pragma once
 
-#include <functional>
-
 namespace quarrytide {
+
+enum class WindowEvent { Hidden, Shown, FocusLost, FocusGained, Closed };
 
 // What happens in a frame, in this order: window events and pauses; clocks; scene loads; start(); pointer and text
 // events; frame callbacks; results of other threads, then waits that are over; routines; late callbacks; start() of
@@ -10,15 +10,18 @@ namespace quarrytide {
 // on in the frame in which it began to wait.
 class FrameLoop {
 public:
-    static void step(double seconds); // one frame, as long after the last one as told
+    // One frame, as long after the last one as told. While the game is paused it only asks whether that is over.
+    static void step(double seconds);
 
-    // The program is minimised, hidden or about to close. Nothing of the game runs until it resumes. A pause leaves
-    // nothing unsaved behind: it waits for the workers' results and writes the preferences last.
+    static void happened(WindowEvent event); // counts from the next step on
+
+    // The game pauses when its window is minimised or hidden, and before it ends. Nothing of it runs until it resumes.
+    // A pause leaves nothing unsaved behind: it waits for the workers' results and writes the preferences last.
     static void pause(bool pause);
     static bool isPaused();
 
-    static void quit(); // asks the program to end, the same way as closing its window
-    static bool isQuitting();
+    static void quit(); // ends the game in the next step, the same way as closing its window
+    static bool hasEnded(); // everything is saved; there will be no more frames
 
     // Forgets the run: no task, object, service or static state of it remains. Tests start each game this way.
     static void endRun();

@@ -1,0 +1,61 @@
+#pragma once
+
+#include "engine/scene/camera.h"
+
+#include <vector>
+
+namespace quarrytide {
+
+// An area on a scene object that takes touches and is hit by rays, in the object's own measures.
+class Collider : public Component {
+public:
+    Vector2 offset; // of the area's middle, or of its outline
+
+    bool covers(Vector2 worldPoint) const; // also while it is disabled
+    virtual Vector2 middle() const { return offset; }
+
+    void enabled() override;
+    void disabled() override;
+
+private:
+    virtual bool coversLocal(Vector2 point) const = 0; // the offset aside
+};
+
+class BoxCollider : public Collider {
+public:
+    Vector2 size{1, 1};
+
+private:
+    bool coversLocal(Vector2 point) const override;
+};
+
+class PolygonCollider : public Collider {
+public:
+    const std::vector<Vector2>& path() const { return outline; }
+    void setPath(std::vector<Vector2> points); // closes itself
+    Vector2 middle() const override { return offset + bounds.centre(); }
+
+private:
+    bool coversLocal(Vector2 point) const override;
+    std::vector<Vector2> outline;
+    Rect bounds;
+};
+
+struct RayHit {
+    Ref<SceneObject> object;
+    Ref<Collider> collider;
+    float z;
+};
+
+// Everything that a screen point meets on the given layers, however far away: the nearest to the camera first, of
+// equally near ones the oldest. Note that the outlines of the board's items lie far behind its tiles.
+std::vector<RayHit> rayThrough(const Camera& camera, Vector2 screenPoint, LayerMask layers = allLayers);
+
+// All enabled colliders whose objects the cameras draw under a screen point, in no order.
+struct Touchable {
+    Collider* collider;
+    Vector2 worldPoint;
+};
+std::vector<Touchable> collidersUnder(Vector2 screenPoint);
+
+}

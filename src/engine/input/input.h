@@ -1,0 +1,62 @@
+#pragma once
+
+#include "engine/core/vector.h"
+
+#include <string>
+#include <string_view>
+#include <vector>
+
+namespace quarrytide {
+
+// What a player's hand did. The window reports it, or a test in its place. Positions are screen pixels.
+struct InputEvent {
+    enum class Kind {
+        MouseMoved,
+        MouseDown, // the left button
+        MouseUp,
+        Wheel,
+        FingerDown,
+        FingerMoved,
+        FingerUp,
+        KeyDown,
+        Text,
+        Lost // the game lost sight of the player's hand: whatever was down ends without a click
+    };
+    Kind kind;
+    Vector2 position{};
+    int finger = 0;
+    float steps = 0; // of the wheel, up is positive
+    std::string text{}; // what was typed, or the key's name
+};
+
+enum class TouchPhase { Began, Moved, Stationary, Ended, Canceled };
+
+struct Touch {
+    int fingerId = 0;
+    Vector2 position;
+    Vector2 movement; // since the last frame
+    float timeStep = 0; // seconds since it last changed
+    TouchPhase phase = TouchPhase::Began;
+};
+
+// The state of all input, as it stands in this frame. It tells of every touch, also of those that the UI takes. The
+// mouse is no touch. Each press, however short, is seen in two frames at least: in one it begins, in a later one it
+// ends.
+class Input {
+public:
+    static const std::vector<Touch>& touches(); // in the order of their beginning; an ended one stays for one frame
+    static Vector2 mousePosition();
+    static bool mouseWentDown();
+    static bool mouseHeld();
+    static bool mouseWentUp();
+    static float wheel();
+    static bool keyWentDown(std::string_view key); // once a press; "Escape" is also a device's way back
+
+    static void happened(InputEvent event); // counts from the next frame on
+
+    // For the frame loop.
+    static void beginFrame();
+    static const std::vector<InputEvent>& eventsOfFrame();
+};
+
+}

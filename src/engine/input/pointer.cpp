@@ -1,0 +1,228 @@
+#include "engine/input/pointer.h"
+
+#include "engine/core/clock.h"
+#include "engine/core/per_run.h"
+#include "engine/input/collider.h"
+#include "engine/input/input.h"
+#include "engine/input/pointer_listener.h"
+#include "engine/scene/draw_depth.h"
+#include "engine/scene/scene_tree.h"
+
+#include <algorithm>
+#include <map>
+#include <optional>
+
+namespace quarrytide {
+
+namespace {
+constexpr float dragStart = 10; // on a screen 1080 high; nearer movements still make a click
+constexpr double doubleTapTime = 0.35;
+constexpr int theMouse = -1; // among the fingers
+
+// From a press to its release.
+struct Press {
+    Ref<SceneObject> object; // who took it, if anybody
+    std::vector<Ref<PointerListener>> listeners; // who heard of it and has to hear of the release
+    Vector2 start, last;
+    bool drags = false;
+};
+
+struct PointerState {
+    std::map<int, Press> presses; // by finger
+    Vector2 position;
+    Ref<SceneObject> lastClicked;
+    double lastClickAt = 0;
+    Ref<SceneObject> textTarget;
+    bool ignoresAll = false;
+};
+PerRun<PointerState> pointer;
+
+// ---- Who is it for? -----------------------------------------------------------------------------------------------
+
+std::vector<Ref<PointerListener>> listenersOf(const Ref<SceneObject>& object)
+{
+    auto listeners = object ? object->components<PointerListener>() : std::vector<Ref<PointerListener>>();
+    std::erase_if(listeners, [](const auto& listener) {
+        const auto component = as<Component>(listener);
+        return !component || !component->activeAndEnabled();
+    });
+    return listeners;
+}
+
+// Objects without a widget lie where the lowest widget below them is drawn, or else in the panel above them.
+DrawDepth depthOf(const SceneObject& object)
+{
+    if (const auto own = object.component<Drawn>()) return own->drawDepth();
+    const auto inside = object.componentsInChildren<Drawn>();
+    if (!inside.empty())
+        return std::ranges::min(inside, {}, [](const auto& drawn) { return drawn->drawDepth(); })->drawDepth();
+    const auto around = object.componentInParents<Drawn>();
+    return around ? around->drawDepth() : DrawDepth();
+}
+
+bool isShown(const SceneObject& object, Vector2 worldPoint)
+{
+    for (const SceneObject* at = &object; at; at = at->parent().get())
+        for (const auto& drawn : at->components<Drawn>())
+            if (!drawn->shows(worldPoint)) return false;
+    return true;
+}
+
+template <class Event>
+void tell(const std::vector<Ref<PointerListener>>& listeners, const Event& event)
+{
+    for (const auto& listener : listeners)
+        if (listener) guarded([&] { event(*listener); });
+}
+template <class Event>
+void tell(const Ref<SceneObject>& object, const Event& event)
+{
+    tell(listenersOf(object), event);
+}
+}
+
+Ref<SceneObject> Pointer::under(Vector2 screenPoint)
+{
+    Ref<SceneObject> top;
+    std::pair<DrawDepth, int> topPlace;
+    for (const auto& [collider, worldPoint] : collidersUnder(screenPoint)) {
+        const auto object = collider->object();
+        if (listenersOf(object).empty() || !isShown(*object, worldPoint)) continue;
+        const std::pair place(depthOf(*object), object->id());
+        if (top && place < topPlace) continue;
+        top = object;
+        topPlace = place;
+    }
+    return top;
+}
+
+// ---- Events -------------------------------------------------------------------------------------------------------
+
+namespace {
+bool isHeld(const Ref<SceneObject>& object)
+{
+    return std::ranges::any_of(pointer->presses, [&](const auto& entry) { return entry.second.object == object; });
+}
+
+void press(int finger, Vector2 at)
+{
+    if (pointer->ignoresAll) return;
+    auto object = Pointer::under(at);
+    if (object && isHeld(object)) object = {}; // one finger at a time
+    const auto listeners = listenersOf(object);
+    pointer->presses[finger] = {object, listeners, at, at};
+    if (!object) return;
+    pointer->position = at;
+    pointer->textTarget = object;
+    tell(listeners, [](PointerListener& listener) { listener.pressed(true); });
+}
+
+void move(int finger, Vector2 to)
+{
+    const auto found = pointer->presses.find(finger);
+    if (found == pointer->presses.end() || !found->second.object) return;
+    Press& press = found->second;
+    pointer->position = to;
+    if ((to - press.start).length() > dragStart * static_cast<float>(Screen::height()) / 1080) press.drags = true;
+    const Vector2 delta = to - press.last;
+    if (!press.drags || delta == Vector2()) return;
+    press.last = to;
+    tell(press.object, [delta](PointerListener& listener) { listener.dragged(delta); });
+}
+
+bool isOver(const Ref<SceneObject>& object, Vector2 at)
+{
+    const auto camera = object ? Camera::drawing(object->layer()) : Ref<Camera>();
+    if (!camera) return false;
+    const Vector2 worldPoint = camera->screenToWorld(at);
+    return std::ranges::any_of(
+        object->components<Collider>(), [&](const auto& collider) { return collider->covers(worldPoint); });
+}
+
+void click(const Ref<SceneObject>& object)
+{
+    tell(object, [](PointerListener& listener) { listener.clicked(); });
+    const double now = Clock::realSeconds();
+    const bool second = object && object == pointer->lastClicked && now - pointer->lastClickAt <= doubleTapTime;
+    pointer->lastClicked = second ? Ref<SceneObject>() : object;
+    pointer->lastClickAt = now;
+    if (second) tell(object, [](PointerListener& listener) { listener.doubleTapped(); });
+}
+
+void release(int finger, Vector2 at)
+{
+    move(finger, at);
+    const auto found = pointer->presses.find(finger);
+    if (found == pointer->presses.end()) return;
+    const Press press = found->second;
+    pointer->presses.erase(found);
+    const bool clicks = !press.drags && isOver(press.object, at);
+    tell(press.listeners, [](PointerListener& listener) { listener.pressed(false); });
+    if (clicks) click(press.object);
+}
+
+void loseAll()
+{
+    for (const auto& [finger, press] : std::exchange(pointer->presses, {}))
+        tell(press.listeners, [](PointerListener& listener) { listener.pressed(false); });
+}
+
+void deliverOne(const InputEvent& event)
+{
+    using Kind = InputEvent::Kind;
+    switch (event.kind) {
+    case Kind::MouseDown:
+        return press(theMouse, event.position);
+    case Kind::MouseMoved:
+        return move(theMouse, event.position);
+    case Kind::MouseUp:
+        return release(theMouse, event.position);
+    case Kind::FingerDown:
+        return press(event.finger, event.position);
+    case Kind::FingerMoved:
+        return move(event.finger, event.position);
+    case Kind::FingerUp:
+        return release(event.finger, event.position);
+    case Kind::Lost:
+        return loseAll();
+    case Kind::Wheel:
+        if (!pointer->ignoresAll)
+            tell(Pointer::under(event.position), [&](PointerListener& listener) { listener.scrolled(event.steps); });
+        return;
+    case Kind::Text:
+        if (!pointer->ignoresAll)
+            tell(pointer->textTarget, [&](PointerListener& listener) { listener.typed(event.text); });
+        return;
+    case Kind::KeyDown:
+        return;
+    }
+}
+}
+
+void Pointer::deliver()
+{
+    for (const auto& event : Input::eventsOfFrame()) deliverOne(event);
+}
+
+Vector2 Pointer::position()
+{
+    return pointer->position;
+}
+bool Pointer::isDown()
+{
+    return !pointer->presses.empty();
+}
+void Pointer::ignoreAll(bool ignore)
+{
+    pointer->ignoresAll = ignore;
+}
+void Pointer::sendTextTo(Ref<SceneObject> object)
+{
+    pointer->textTarget = object;
+}
+Ref<SceneObject> Pointer::textTarget()
+{
+    return pointer->textTarget;
+}
+
+}
