@@ -1,3 +1,4 @@
+#include "engine/core/enum_name.h"
 #include "engine/input/collider.h"
 #include "engine/input/pointer.h"
 #include "engine/input/pointer_listener.h"
@@ -192,8 +193,7 @@ TEST_F(Hands, WriteAndScroll)
 std::string phases()
 {
     std::string text;
-    for (const Touch& touch : Input::touches())
-        text += std::to_string(touch.fingerId) + enumName(touch.phase) + " ";
+    for (const Touch& touch : Input::touches()) text += std::to_string(touch.fingerId) + enumName(touch.phase) + " ";
     return text;
 }
 
