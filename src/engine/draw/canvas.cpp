@@ -1,0 +1,418 @@
+#include "engine/draw/canvas.h"
+
+#include "engine/draw/texture_store.h"
+
+#include <SDL.h>
+
+#include <algorithm>
+#include <cmath>
+
+namespace quarrytide {
+
+namespace {
+constexpr int repaintedPerFrame = 400'000; // pixels: a few milliseconds
+constexpr int smallPicture = 60'000; // pixels: cheap enough to paint again in each frame
+constexpr float fadeStep = 2; // pixels that share an alpha at a soft edge
+
+int rounded(float value)
+{
+    return static_cast<int>(std::lround(value));
+}
+
+Rect shared(const Rect& a, const Rect& b)
+{
+    const float left = std::max(a.x, b.x), bottom = std::max(a.y, b.y);
+    return {left, bottom, std::max(0.0f, std::min(a.x + a.width, b.x + b.width) - left),
+        std::max(0.0f, std::min(a.y + a.height, b.y + b.height) - bottom)};
+}
+
+bool holds(const Rect& outer, const Rect& inner)
+{
+    return inner.x >= outer.x && inner.y >= outer.y && inner.x + inner.width <= outer.x + outer.width
+        && inner.y + inner.height <= outer.y + outer.height;
+}
+
+Rect boundsOf(const std::array<Vector2, 4>& corners)
+{
+    Vector2 low = corners[0], high = low;
+    for (const Vector2 corner : corners) {
+        low = {std::min(low.x, corner.x), std::min(low.y, corner.y)};
+        high = {std::max(high.x, corner.x), std::max(high.y, corner.y)};
+    }
+    return {low.x, low.y, high.x - low.x, high.y - low.y};
+}
+
+std::array<uint16_t, 4> fixedPoint(const Color& color)
+{
+    const auto part = [](float value) { return static_cast<uint16_t>(std::clamp(rounded(value * 256), 0, 65535)); };
+    return {part(color.r), part(color.g), part(color.b), part(color.a)};
+}
+
+Color fromFixedPoint(const std::array<uint16_t, 4>& color)
+{
+    const auto part = [&color](size_t i) { return static_cast<float>(color[i]) / 256; };
+    return {part(0), part(1), part(2), part(3)};
+}
+
+constexpr std::array<uint16_t, 4> plain{256, 256, 256, 256};
+
+float fadeAt(float position, float begin, float length, float softness)
+{
+    if (softness <= 0) return 1;
+    return std::clamp(std::min(position - begin, begin + length - position) / softness, 0.0f, 1.0f);
+}
+}
+
+Canvas::Canvas(SDL_Renderer* renderer, int width, int height)
+    : renderer(renderer)
+    , targetWidth(width)
+    , targetHeight(height)
+    , budget(repaintedPerFrame)
+{
+    TextureStore::open(renderer);
+    refreshClip();
+}
+
+Canvas::~Canvas()
+{
+    TextureStore::close();
+}
+
+// ---- Textures -----------------------------------------------------------------------------------------------------
+
+Picture::Kept* Canvas::paint(Picture& picture, const Picture::Variant& variant, bool passing)
+{
+    if (passing) // the last one of its kind has served
+        for (size_t i = picture.kept.size(); i-- > 0;)
+            if (picture.kept[i].passing && picture.kept[i].lastFrame != TextureStore::frame())
+                TextureStore::drop(picture, i);
+
+    Pixels pixels = picture.pixels(variant.width, variant.height, variant.place, variant.mode);
+    if (variant.grey) pixels.makeGrey();
+    if (variant.mirroredX || variant.mirroredY) pixels = pixels.mirrored(variant.mirroredX, variant.mirroredY);
+    if (variant.color != plain) pixels.multiply(fromFixedPoint(variant.color));
+    if (variant.turn != decltype(variant.turn)()) {
+        const auto part = [&variant](size_t i) { return static_cast<float>(variant.turn[i]) / 4096; };
+        pixels.premultiply();
+        pixels = pixels.transformed({{part(0), part(1)}, {part(2), part(3)}, {}});
+        pixels.unpremultiply();
+    }
+    budget -= variant.width * variant.height;
+    auto& kept = picture.kept.emplace_back();
+    kept.variant = variant;
+    kept.passing = passing;
+    TextureStore::keep(picture, kept, pixels);
+    return &kept;
+}
+
+// The texture of a variant, or the one that can best stand in for it while the variant keeps changing.
+Canvas::Texture Canvas::texture(Picture& picture, const Picture::Variant& variant)
+{
+    const uint32_t frame = TextureStore::frame();
+    for (auto& kept : picture.kept)
+        if (kept.variant == variant) {
+            kept.lastFrame = frame;
+            return {&kept, true};
+        }
+    if (picture.kept.empty()) return {paint(picture, variant, false), true};
+
+    std::erase_if(picture.wishes, [frame](const auto& wish) { return wish.frame + 1 < frame; });
+    const auto wish = std::ranges::find(picture.wishes, variant, &Picture::Wish::variant);
+    const bool settled = wish != picture.wishes.end() && wish->frame < frame;
+    if (settled && budget > 0) {
+        picture.wishes.erase(wish);
+        return {paint(picture, variant, false), true};
+    }
+    if (wish == picture.wishes.end())
+        picture.wishes.push_back({variant, frame});
+    else if (settled)
+        wish->frame = frame - 1; // its turn comes in a later frame
+
+    Picture::Variant base = variant;
+    base.color = plain;
+    base.turn = {};
+    Picture::Kept* nearest = nullptr;
+    int difference = 0;
+    for (auto& kept : picture.kept) {
+        Picture::Variant sameSize = kept.variant;
+        sameSize.width = base.width, sameSize.height = base.height, sameSize.place = base.place;
+        if (sameSize != base) continue;
+        const int off = std::abs(kept.variant.width - base.width) + std::abs(kept.variant.height - base.height);
+        if (!nearest || off < difference) nearest = &kept, difference = off;
+    }
+    const bool cheap = picture.dependsOnPlace(variant.mode) && base.width * base.height <= smallPicture && budget > 0;
+    if (!nearest || (difference > 0 && cheap)) nearest = paint(picture, base, nearest != nullptr);
+    nearest->lastFrame = frame;
+    return {nearest, nearest->variant == variant};
+}
+
+// ---- Drawing ------------------------------------------------------------------------------------------------------
+
+void Canvas::clear(const Color& color)
+{
+    const uint32_t pixel = packed(color);
+    SDL_SetRenderDrawColor(renderer, pixel >> 16 & 255, pixel >> 8 & 255, pixel & 255, pixel >> 24);
+    SDL_RenderClear(renderer);
+}
+
+void Canvas::fill(const Rect& area, const Color& color)
+{
+    throughClips(area, [&](float alpha) {
+        const uint32_t pixel = packed(color.withAlpha(color.a * alpha));
+        SDL_SetRenderDrawBlendMode(renderer, pixel >> 24 == 255 ? SDL_BLENDMODE_NONE : SDL_BLENDMODE_BLEND);
+        SDL_SetRenderDrawColor(renderer, pixel >> 16 & 255, pixel >> 8 & 255, pixel & 255, pixel >> 24);
+        const int left = rounded(area.x), top = targetHeight - rounded(area.y + area.height);
+        const SDL_Rect box{left, top, rounded(area.x + area.width) - left, targetHeight - rounded(area.y) - top};
+        SDL_RenderFillRect(renderer, &box);
+    });
+}
+
+void Canvas::draw(Picture& picture, const Rect& place, const Transform2& toPixels, const Drawing& drawing)
+{
+    if (drawing.color.a <= 0 || place.width <= 0 || place.height <= 0) return;
+    if (toPixels.right.y != 0 || toPixels.up.x != 0) return drawTurned(picture, place, toPixels, drawing);
+
+    Drawing upright = drawing;
+    Rect pixels{toPixels.origin.x + place.x * toPixels.right.x, toPixels.origin.y + place.y * toPixels.up.y,
+        place.width * toPixels.right.x, place.height * toPixels.up.y};
+    if (pixels.width < 0) {
+        pixels.x += pixels.width, pixels.width = -pixels.width;
+        upright.mirroredX = !upright.mirroredX;
+        upright.shown.x = 1 - upright.shown.x - upright.shown.width;
+    }
+    if (pixels.height < 0) {
+        pixels.y += pixels.height, pixels.height = -pixels.height;
+        upright.mirroredY = !upright.mirroredY;
+        upright.shown.y = 1 - upright.shown.y - upright.shown.height;
+    }
+    drawUpright(picture, pixels, place, upright);
+}
+
+void Canvas::drawUpright(Picture& picture, const Rect& pixels, const Rect& place, const Drawing& drawing)
+{
+    const int width = rounded(pixels.width), height = rounded(pixels.height);
+    const int left = rounded(pixels.x), top = targetHeight - rounded(pixels.y) - height;
+    if (width <= 0 || height <= 0) return;
+    const Rect bounds{static_cast<float>(left), static_cast<float>(targetHeight - top - height),
+        static_cast<float>(width), static_cast<float>(height)};
+    if (const Rect seen = shared(bounds, hard); seen.width <= 0 || seen.height <= 0) return;
+
+    Picture::Variant variant{.width = width,
+        .height = height,
+        .mode = drawing.mode,
+        .grey = drawing.grey,
+        .mirroredX = drawing.mirroredX,
+        .mirroredY = drawing.mirroredY,
+        .color = fixedPoint(drawing.color)};
+    if (picture.dependsOnPlace(drawing.mode)) variant.place = {place.width, place.height};
+    const auto [kept, exact] = texture(picture, variant);
+    if (!kept->texture) return;
+
+    const auto part = [](float begin, float length, int whole) {
+        const int first = rounded(begin * static_cast<float>(whole));
+        return std::pair{first, rounded((begin + length) * static_cast<float>(whole)) - first};
+    };
+    const float fromTop = 1 - drawing.shown.y - drawing.shown.height;
+    const auto [fromX, fromWidth] = part(drawing.shown.x, drawing.shown.width, kept->width);
+    const auto [fromY, fromHeight] = part(fromTop, drawing.shown.height, kept->height);
+    const auto [toX, toWidth] = part(drawing.shown.x, drawing.shown.width, width);
+    const auto [toY, toHeight] = part(fromTop, drawing.shown.height, height);
+    if (toWidth <= 0 || toHeight <= 0 || fromWidth <= 0 || fromHeight <= 0) return;
+    const Box from{fromX, fromY, fromWidth, fromHeight}, to{left + toX, top + toY, toWidth, toHeight};
+    const Color factors = exact ? Color() : drawing.color;
+    throughClips(bounds, [&](float alpha) { copy(*kept, from, to, factors.withAlpha(factors.a * alpha)); });
+}
+
+void Canvas::drawTurned(Picture& picture, const Rect& place, const Transform2& toPixels, const Drawing& drawing)
+{
+    const auto corner = [&](float x, float y) {
+        return toPixels.apply({place.x + place.width * x, place.y + place.height * y});
+    };
+    const Rect& s = drawing.shown;
+    const std::array corners{corner(s.x, s.y + s.height), corner(s.x + s.width, s.y + s.height),
+        corner(s.x + s.width, s.y), corner(s.x, s.y)};
+    const Rect bounds = boundsOf(corners);
+    if (const Rect seen = shared(bounds, hard); seen.width <= 0 || seen.height <= 0) return;
+
+    const float scaleX = toPixels.right.length(), scaleY = toPixels.up.length();
+    if (scaleX == 0 || scaleY == 0) return;
+    const auto share = [](float part, float whole) { return static_cast<int16_t>(rounded(part / whole * 4096)); };
+    Picture::Variant variant{.width = std::max(1, rounded(place.width * scaleX)),
+        .height = std::max(1, rounded(place.height * scaleY)),
+        .mode = drawing.mode,
+        .grey = drawing.grey,
+        .mirroredX = drawing.mirroredX,
+        .mirroredY = drawing.mirroredY,
+        .color = fixedPoint(drawing.color),
+        .turn = {share(toPixels.right.x, scaleX), share(toPixels.right.y, scaleX), share(toPixels.up.x, scaleY),
+            share(toPixels.up.y, scaleY)}};
+    if (picture.dependsOnPlace(drawing.mode)) variant.place = {place.width, place.height};
+    const bool whole = s == Rect{0, 0, 1, 1};
+    if (!whole) variant.turn = {}, variant.color = plain;
+    const auto [kept, exact] = texture(picture, variant);
+    if (!kept->texture) return;
+    if (whole && exact) {
+        const Vector2 centre = corner(0.5f, 0.5f);
+        const Box from{0, 0, kept->width, kept->height};
+        const Box to{rounded(centre.x - static_cast<float>(kept->width) / 2),
+            targetHeight - rounded(centre.y + static_cast<float>(kept->height) / 2), kept->width, kept->height};
+        throughClips(bounds, [&](float alpha) { copy(*kept, from, to, {1, 1, 1, alpha}); });
+        return;
+    }
+    throughClips(
+        bounds, [&](float alpha) { copyTurned(*kept, s, corners, drawing.color.withAlpha(drawing.color.a * alpha)); });
+}
+
+void Canvas::copy(const Picture::Kept& kept, const Box& from, const Box& to, const Color& factors)
+{
+    const SDL_Rect source{from.x, from.y, from.width, from.height}, target{to.x, to.y, to.width, to.height};
+    const auto byte = [](float value) { return static_cast<uint8_t>(std::clamp(rounded(value * 255), 0, 255)); };
+    const uint8_t alpha = byte(factors.a);
+    if (alpha == 0) return;
+    SDL_SetTextureBlendMode(kept.texture, kept.opaque && alpha == 255 ? SDL_BLENDMODE_NONE : SDL_BLENDMODE_BLEND);
+    SDL_SetTextureAlphaMod(kept.texture, alpha);
+    SDL_SetTextureColorMod(kept.texture, byte(factors.r), byte(factors.g), byte(factors.b));
+    SDL_RenderCopy(renderer, kept.texture, &source, &target);
+    if (factors.r <= 1 && factors.g <= 1 && factors.b <= 1) return;
+    SDL_SetTextureBlendMode(kept.texture, SDL_BLENDMODE_ADD); // what lies above 1 comes on top
+    SDL_SetTextureColorMod(kept.texture, byte(factors.r - 1), byte(factors.g - 1), byte(factors.b - 1));
+    SDL_RenderCopy(renderer, kept.texture, &source, &target);
+}
+
+void Canvas::copyTurned(
+    const Picture::Kept& kept, const Rect& shown, const std::array<Vector2, 4>& corners, const Color& factors)
+{
+    const uint32_t pixel = packed(factors);
+    const SDL_Color color{static_cast<uint8_t>(pixel >> 16 & 255), static_cast<uint8_t>(pixel >> 8 & 255),
+        static_cast<uint8_t>(pixel & 255), static_cast<uint8_t>(pixel >> 24)};
+    const float left = shown.x, right = shown.x + shown.width, top = 1 - shown.y - shown.height, low = 1 - shown.y;
+    const SDL_FPoint points[] = {{left, top}, {right, top}, {right, low}, {left, low}};
+    SDL_Vertex vertices[4];
+    for (size_t i = 0; i < 4; ++i)
+        vertices[i] = {{corners[i].x, static_cast<float>(targetHeight) - corners[i].y}, color, points[i]};
+    static constexpr int order[] = {0, 1, 2, 0, 2, 3};
+    SDL_SetTextureBlendMode(kept.texture, SDL_BLENDMODE_BLEND);
+    SDL_SetTextureAlphaMod(kept.texture, 255);
+    SDL_SetTextureColorMod(kept.texture, 255, 255, 255);
+    SDL_RenderGeometry(renderer, kept.texture, vertices, 4, order, 6);
+}
+
+// ---- Clips --------------------------------------------------------------------------------------------------------
+
+void Canvas::pushClip(const ClipArea& clip)
+{
+    clips.push_back(clip);
+    refreshClip();
+}
+
+void Canvas::popClip()
+{
+    clips.pop_back();
+    refreshClip();
+}
+
+void Canvas::refreshClip()
+{
+    hard = core = {0, 0, static_cast<float>(targetWidth), static_cast<float>(targetHeight)};
+    for (const auto& [area, softness] : clips) {
+        hard = shared(hard, area);
+        core = shared(core,
+            {area.x + softness.x, area.y + softness.y, area.width - 2 * softness.x, area.height - 2 * softness.y});
+    }
+}
+
+void Canvas::useClip(const std::optional<Rect>& area)
+{
+    if (used == area) return;
+    used = area;
+    if (!area) {
+        SDL_RenderSetClipRect(renderer, nullptr);
+        return;
+    }
+    const int left = rounded(area->x), top = targetHeight - rounded(area->y + area->height);
+    const SDL_Rect box{left, top, rounded(area->x + area->width) - left, targetHeight - rounded(area->y) - top};
+    SDL_RenderSetClipRect(renderer, &box);
+}
+
+// Draws what the clips let through: at once where nothing fades, else in narrow stripes of one alpha each.
+void Canvas::throughClips(const Rect& bounds, const std::function<void(float alpha)>& draw)
+{
+    if (clips.empty() || holds(core, bounds)) {
+        useClip({});
+        return draw(1);
+    }
+    const Rect seen = shared(bounds, hard);
+    if (seen.width <= 0 || seen.height <= 0) return;
+    if (holds(core, seen)) {
+        useClip(hard);
+        return draw(1);
+    }
+    const auto cuts = [](float begin, float length, float coreBegin, float coreLength) {
+        std::vector<float> all{begin};
+        const float end = begin + length;
+        while (all.back() < end) {
+            const float at = all.back();
+            const bool inCore = at >= coreBegin && at < coreBegin + coreLength;
+            const float next = inCore ? coreBegin + coreLength
+                : at < coreBegin      ? std::min(at + fadeStep, coreBegin)
+                                      : at + fadeStep;
+            all.push_back(std::min(end, std::max(next, at + 0.5f)));
+        }
+        return all;
+    };
+    const auto columns = cuts(seen.x, seen.width, core.x, core.width);
+    const auto rows = cuts(seen.y, seen.height, core.y, core.height);
+    for (size_t row = 0; row + 1 < rows.size(); ++row)
+        for (size_t column = 0; column + 1 < columns.size(); ++column) {
+            const Rect cell{
+                columns[column], rows[row], columns[column + 1] - columns[column], rows[row + 1] - rows[row]};
+            float alpha = 1;
+            for (const auto& [area, softness] : clips)
+                alpha *= fadeAt(cell.centre().x, area.x, area.width, softness.x)
+                    * fadeAt(cell.centre().y, area.y, area.height, softness.y);
+            if (alpha <= 0) continue;
+            useClip(cell);
+            draw(alpha);
+        }
+}
+
+// ---- Frames -------------------------------------------------------------------------------------------------------
+
+Pixels Canvas::read() const
+{
+    Pixels pixels(targetWidth, targetHeight);
+    SDL_RenderReadPixels(renderer, nullptr, SDL_PIXELFORMAT_ARGB8888, pixels.data.data(), targetWidth * 4);
+    return pixels;
+}
+
+Pixels Canvas::capture(int width, int height, const std::function<void()>& draw)
+{
+    SDL_Texture* target =
+        SDL_CreateTexture(renderer, SDL_PIXELFORMAT_ARGB8888, SDL_TEXTUREACCESS_TARGET, width, height);
+    if (!target) return {};
+    const int outerWidth = std::exchange(targetWidth, width), outerHeight = std::exchange(targetHeight, height);
+    auto outerClips = std::exchange(clips, {});
+    refreshClip();
+    useClip({});
+    SDL_SetRenderTarget(renderer, target);
+    clear({0, 0, 0, 0});
+    draw();
+    useClip({});
+    Pixels pixels = read();
+    SDL_SetRenderTarget(renderer, nullptr);
+    SDL_DestroyTexture(target);
+    targetWidth = outerWidth, targetHeight = outerHeight;
+    clips = std::move(outerClips);
+    refreshClip();
+    pixels.unpremultiply(); // mixing with nothing has left colours times alpha
+    return pixels;
+}
+
+void Canvas::present()
+{
+    SDL_RenderPresent(renderer);
+    TextureStore::nextFrame();
+    budget = repaintedPerFrame;
+}
+
+}

@@ -1,0 +1,86 @@
+#pragma once
+
+#include "engine/draw/picture.h"
+
+#include <functional>
+#include <optional>
+#include <vector>
+
+struct SDL_Renderer;
+
+namespace quarrytide {
+
+// How a picture is drawn, apart from where.
+struct Drawing {
+    Color color; // factors; above 1 they brighten
+    bool grey = false;
+    bool mirroredX = false, mirroredY = false;
+    PictureMode mode = PictureMode::Stretched;
+    Rect shown{0, 0, 1, 1}; // the share of the place that is drawn
+};
+
+// An upright area, in pixels, outside of which nothing shows. Towards its edges things fade out over the softness.
+struct ClipArea {
+    Rect area;
+    Vector2 softness;
+};
+
+// The surface of the window. Points are drawable pixels, counted from the bottom left, y up. A plain copy of a texture
+// costs a fraction of a scaled, tinted or half-transparent one, so each picture is painted for the size, tint and alpha
+// in which it stands still; while these change, the nearest texture is adapted. Main thread only.
+class Canvas {
+public:
+    Canvas(SDL_Renderer* renderer, int width, int height);
+    ~Canvas();
+    Canvas(const Canvas&) = delete;
+    Canvas& operator=(const Canvas&) = delete;
+
+    int width() const { return targetWidth; }
+    int height() const { return targetHeight; }
+
+    void clear(const Color& color);
+    void fill(const Rect& area, const Color& color);
+    // The place counts in units of its own; toPixels puts it on the canvas.
+    void draw(Picture& picture, const Rect& place, const Transform2& toPixels, const Drawing& drawing = {});
+    void draw(Picture& picture, const Rect& pixels, const Drawing& drawing = {}) { draw(picture, pixels, {}, drawing); }
+
+    // Clips hold together: a thing shows where all of them let it.
+    void pushClip(const ClipArea& clip);
+    void popClip();
+    const Rect& visible() const { return hard; } // the area that all clips share
+
+    Pixels read() const; // what was drawn since the last present()
+    // Draws on a surface of its own and reads it back.
+    Pixels capture(int width, int height, const std::function<void()>& draw);
+    void present();
+
+private:
+    struct Box { // pixels as the renderer counts them, from the top left
+        int x = 0, y = 0, width = 0, height = 0;
+    };
+    struct Texture {
+        Picture::Kept* kept = nullptr;
+        bool exact = false;
+    };
+    struct Factors;
+
+    Texture texture(Picture& picture, const Picture::Variant& variant);
+    Picture::Kept* paint(Picture& picture, const Picture::Variant& variant, bool passing);
+    void drawUpright(Picture& picture, const Rect& pixels, const Rect& place, const Drawing& drawing);
+    void drawTurned(Picture& picture, const Rect& place, const Transform2& toPixels, const Drawing& drawing);
+    void copy(const Picture::Kept& kept, const Box& from, const Box& to, const Color& factors);
+    void copyTurned(
+        const Picture::Kept& kept, const Rect& shown, const std::array<Vector2, 4>& corners, const Color& factors);
+    void throughClips(const Rect& bounds, const std::function<void(float alpha)>& draw);
+    void useClip(const std::optional<Rect>& area);
+    void refreshClip();
+
+    SDL_Renderer* renderer;
+    int targetWidth, targetHeight;
+    std::vector<ClipArea> clips;
+    Rect hard, core; // where something shows, and where nothing fades
+    std::optional<Rect> used; // the renderer's clip now
+    int budget = 0; // pixels that may still be repainted in this frame
+};
+
+}

@@ -1,0 +1,239 @@
+#include "engine/draw/pixels.h"
+
+#include <SDL.h>
+#include <SDL_image.h>
+
+#include <algorithm>
+#include <array>
+#include <cmath>
+
+namespace quarrytide {
+
+namespace {
+uint32_t toByte(float part)
+{
+    return static_cast<uint32_t>(std::clamp(part, 0.0f, 1.0f) * 255 + 0.5f);
+}
+
+// The weights with which the pixels of a row or column make up one pixel of the scaled row.
+struct Window1D {
+    int first = 0;
+    std::vector<float> weights;
+};
+
+float catmullRom(float x)
+{
+    x = std::abs(x);
+    if (x < 1) return 1.5f * x * x * x - 2.5f * x * x + 1;
+    if (x < 2) return -0.5f * x * x * x + 2.5f * x * x - 4 * x + 2;
+    return 0;
+}
+
+std::vector<Window1D> scalingWindows(int from, int to)
+{
+    std::vector<Window1D> windows(static_cast<size_t>(to));
+    const float ratio = static_cast<float>(from) / static_cast<float>(to);
+    const float reach = std::max(ratio, 1.0f);
+    for (int i = 0; i < to; ++i) {
+        const float centre = (static_cast<float>(i) + 0.5f) * ratio - 0.5f;
+        const int first = std::max(0, static_cast<int>(std::ceil(centre - 2 * reach)));
+        const int last = std::min(from - 1, static_cast<int>(std::floor(centre + 2 * reach)));
+        auto& window = windows[static_cast<size_t>(i)];
+        window.first = first;
+        float sum = 0;
+        for (int j = first; j <= last; ++j) {
+            window.weights.push_back(catmullRom((static_cast<float>(j) - centre) / reach));
+            sum += window.weights.back();
+        }
+        for (float& weight : window.weights) weight /= sum;
+    }
+    return windows;
+}
+
+using Parts = std::array<float, 4>;
+
+Parts unpacked(uint32_t pixel)
+{
+    return {static_cast<float>(pixel >> 24), static_cast<float>(pixel >> 16 & 255),
+        static_cast<float>(pixel >> 8 & 255), static_cast<float>(pixel & 255)};
+}
+
+uint32_t packedParts(const Parts& parts)
+{
+    const float alpha = std::clamp(parts[0], 0.0f, 255.0f);
+    uint32_t pixel = static_cast<uint32_t>(alpha + 0.5f);
+    for (size_t i = 1; i < 4; ++i) pixel = pixel << 8 | static_cast<uint32_t>(std::clamp(parts[i], 0.0f, alpha) + 0.5f);
+    return pixel;
+}
+}
+
+uint32_t packed(const Color& color)
+{
+    return toByte(color.a) << 24 | toByte(color.r) << 16 | toByte(color.g) << 8 | toByte(color.b);
+}
+
+Pixels::Pixels(int width, int height, uint32_t fill)
+    : width(std::max(width, 0))
+    , height(std::max(height, 0))
+    , data(static_cast<size_t>(this->width) * static_cast<size_t>(this->height), fill)
+{
+}
+
+Color Pixels::color(int x, int y) const
+{
+    const uint32_t pixel = at(x, y);
+    return Color::hex(pixel & 0xffffff, static_cast<float>(pixel >> 24) / 255);
+}
+
+bool Pixels::opaque() const
+{
+    return std::ranges::all_of(data, [](uint32_t pixel) { return pixel >= 0xff000000; });
+}
+
+Pixels Pixels::part(int x, int y, int partWidth, int partHeight) const
+{
+    Pixels result(partWidth, partHeight);
+    const int left = std::max(x, 0), right = std::min(x + partWidth, width);
+    for (int row = std::max(y, 0); row < std::min(y + partHeight, height) && left < right; ++row)
+        std::copy_n(&data[static_cast<size_t>(row) * static_cast<size_t>(width) + static_cast<size_t>(left)],
+            right - left, &result.at(left - x, row - y));
+    return result;
+}
+
+Pixels Pixels::mirrored(bool inX, bool inY) const
+{
+    Pixels result(width, height);
+    for (int y = 0; y < height; ++y)
+        for (int x = 0; x < width; ++x) result.at(x, y) = at(inX ? width - 1 - x : x, inY ? height - 1 - y : y);
+    return result;
+}
+
+void Pixels::multiply(const Color& factors)
+{
+    std::array<std::array<uint8_t, 256>, 4> table;
+    const float all[] = {factors.a, factors.r, factors.g, factors.b};
+    for (size_t part = 0; part < 4; ++part)
+        for (size_t value = 0; value < 256; ++value)
+            table[part][value] = static_cast<uint8_t>(toByte(static_cast<float>(value) / 255 * all[part]));
+    for (uint32_t& pixel : data)
+        pixel = static_cast<uint32_t>(table[0][pixel >> 24]) << 24
+            | static_cast<uint32_t>(table[1][pixel >> 16 & 255]) << 16
+            | static_cast<uint32_t>(table[2][pixel >> 8 & 255]) << 8 | table[3][pixel & 255];
+}
+
+void Pixels::makeGrey()
+{
+    for (uint32_t& pixel : data) {
+        const uint32_t light = ((pixel >> 16 & 255) * 77 + (pixel >> 8 & 255) * 150 + (pixel & 255) * 29) >> 8;
+        pixel = (pixel & 0xff000000) | light * 0x010101;
+    }
+}
+
+void Pixels::premultiply()
+{
+    for (uint32_t& pixel : data) {
+        const uint32_t alpha = pixel >> 24;
+        if (alpha == 255) continue;
+        const auto times = [alpha](uint32_t part) { return (part * alpha + 127) / 255; };
+        pixel = alpha << 24 | times(pixel >> 16 & 255) << 16 | times(pixel >> 8 & 255) << 8 | times(pixel & 255);
+    }
+}
+
+void Pixels::unpremultiply()
+{
+    for (uint32_t& pixel : data) {
+        const uint32_t alpha = pixel >> 24;
+        if (alpha == 255 || alpha == 0) continue;
+        const auto over = [alpha](uint32_t part) { return std::min(255u, (part * 255 + alpha / 2) / alpha); };
+        pixel = alpha << 24 | over(pixel >> 16 & 255) << 16 | over(pixel >> 8 & 255) << 8 | over(pixel & 255);
+    }
+}
+
+Pixels Pixels::scaled(int newWidth, int newHeight) const
+{
+    Pixels result(newWidth, newHeight);
+    if (empty() || result.empty()) return result;
+    if (newWidth == width && newHeight == height) return *this;
+
+    const auto columns = scalingWindows(width, newWidth), rows = scalingWindows(height, newHeight);
+    std::vector<Parts> narrow(static_cast<size_t>(newWidth) * static_cast<size_t>(height));
+    auto* out = narrow.data();
+    for (int y = 0; y < height; ++y) {
+        const uint32_t* row = &data[static_cast<size_t>(y) * static_cast<size_t>(width)];
+        for (const auto& window : columns) {
+            Parts sum{};
+            for (size_t i = 0; i < window.weights.size(); ++i) {
+                const Parts parts = unpacked(row[static_cast<size_t>(window.first) + i]);
+                for (size_t part = 0; part < 4; ++part) sum[part] += parts[part] * window.weights[i];
+            }
+            *out++ = sum;
+        }
+    }
+    for (int y = 0; y < newHeight; ++y) {
+        const auto& window = rows[static_cast<size_t>(y)];
+        for (int x = 0; x < newWidth; ++x) {
+            Parts sum{};
+            for (size_t i = 0; i < window.weights.size(); ++i) {
+                const Parts& parts = narrow[(static_cast<size_t>(window.first) + i) * static_cast<size_t>(newWidth)
+                    + static_cast<size_t>(x)];
+                for (size_t part = 0; part < 4; ++part) sum[part] += parts[part] * window.weights[i];
+            }
+            result.at(x, y) = packedParts(sum);
+        }
+    }
+    return result;
+}
+
+Pixels Pixels::transformed(const Transform2& change) const
+{
+    const float halfWidth = static_cast<float>(width) / 2, halfHeight = static_cast<float>(height) / 2;
+    const float reachX = std::abs(change.right.x) * halfWidth + std::abs(change.up.x) * halfHeight;
+    const float reachY = std::abs(change.right.y) * halfWidth + std::abs(change.up.y) * halfHeight;
+    Pixels result(2 * static_cast<int>(std::ceil(reachX)) + 2, 2 * static_cast<int>(std::ceil(reachY)) + 2);
+    const Transform2 linear{change.right, change.up, {}};
+    const Pixels framed = part(-1, -1, width + 2, height + 2); // so that edges fade out
+    for (int y = 0; y < result.height; ++y)
+        for (int x = 0; x < result.width; ++x) {
+            const Vector2 source = linear.undo({static_cast<float>(x) + 0.5f - static_cast<float>(result.width) / 2,
+                static_cast<float>(result.height) / 2 - static_cast<float>(y) - 0.5f});
+            const float column = source.x + halfWidth + 0.5f, row = halfHeight - source.y + 0.5f;
+            if (column < 0 || row < 0) continue;
+            const int left = static_cast<int>(column), top = static_cast<int>(row);
+            if (left + 1 >= framed.width || top + 1 >= framed.height) continue;
+            const float right = column - static_cast<float>(left), low = row - static_cast<float>(top);
+            const Parts a = unpacked(framed.at(left, top)), b = unpacked(framed.at(left + 1, top)),
+                        c = unpacked(framed.at(left, top + 1)), d = unpacked(framed.at(left + 1, top + 1));
+            Parts mixed;
+            for (size_t i = 0; i < 4; ++i)
+                mixed[i] = (a[i] * (1 - right) + b[i] * right) * (1 - low) + (c[i] * (1 - right) + d[i] * right) * low;
+            result.at(x, y) = packedParts(mixed);
+        }
+    return result;
+}
+
+bool Pixels::savePng(const std::string& file) const
+{
+    if (empty()) return false;
+    SDL_Surface* surface = SDL_CreateRGBSurfaceWithFormatFrom(
+        const_cast<uint32_t*>(data.data()), width, height, 32, width * 4, SDL_PIXELFORMAT_ARGB8888);
+    const bool saved = surface && IMG_SavePNG(surface, file.c_str()) == 0;
+    SDL_FreeSurface(surface);
+    return saved;
+}
+
+std::optional<Pixels> Pixels::decode(std::string_view bytes)
+{
+    SDL_RWops* source = SDL_RWFromConstMem(bytes.data(), static_cast<int>(bytes.size()));
+    SDL_Surface* loaded = source ? IMG_Load_RW(source, 1) : nullptr;
+    SDL_Surface* surface = loaded ? SDL_ConvertSurfaceFormat(loaded, SDL_PIXELFORMAT_ARGB8888, 0) : nullptr;
+    SDL_FreeSurface(loaded);
+    if (!surface) return {};
+    Pixels result(surface->w, surface->h);
+    for (int y = 0; y < result.height; ++y)
+        std::copy_n(reinterpret_cast<const uint32_t*>(static_cast<const char*>(surface->pixels) + y * surface->pitch),
+            result.width, &result.at(0, y));
+    SDL_FreeSurface(surface);
+    return result;
+}
+
+}

@@ -1,0 +1,154 @@
+#include "engine/draw/shape.h"
+
+#include <algorithm>
+#include <cmath>
+
+namespace quarrytide {
+
+namespace {
+Rect around(const std::vector<Vector2>& points)
+{
+    Vector2 low = points.front(), high = low;
+    for (const Vector2 point : points) {
+        low = {std::min(low.x, point.x), std::min(low.y, point.y)};
+        high = {std::max(high.x, point.x), std::max(high.y, point.y)};
+    }
+    return {low.x, low.y, high.x - low.x, high.y - low.y};
+}
+
+Rect widened(const Rect& rect, float by)
+{
+    return {rect.x - by, rect.y - by, rect.width + 2 * by, rect.height + 2 * by};
+}
+
+float dot(Vector2 a, Vector2 b)
+{
+    return a.x * b.x + a.y * b.y;
+}
+
+float distanceToLine(Vector2 point, Vector2 from, Vector2 to)
+{
+    const Vector2 along = to - from, offset = point - from;
+    const float length = dot(along, along);
+    const float share = length == 0 ? 0 : std::clamp(dot(offset, along) / length, 0.0f, 1.0f);
+    return (offset - along * share).length();
+}
+
+float distanceToPolygon(Vector2 point, const std::vector<Vector2>& points)
+{
+    float nearest = distanceToLine(point, points.back(), points.front());
+    bool inside = false;
+    for (size_t i = 0, j = points.size() - 1; i < points.size(); j = i++) {
+        const Vector2 a = points[i], b = points[j];
+        nearest = std::min(nearest, distanceToLine(point, a, b));
+        if ((a.y > point.y) != (b.y > point.y) && point.x < (b.x - a.x) * (point.y - a.y) / (b.y - a.y) + a.x)
+            inside = !inside;
+    }
+    return inside ? -nearest : nearest;
+}
+}
+
+Shape::Shape(Rect bounds, Distance distance)
+    : place(bounds)
+    , distanceOf(std::move(distance))
+{
+}
+
+Shape Shape::box(Rect place, float cornerRadius)
+{
+    const float radius = std::min({cornerRadius, place.width / 2, place.height / 2});
+    const Vector2 centre = place.centre(), half{place.width / 2 - radius, place.height / 2 - radius};
+    return {place, [=](Vector2 p) {
+                const Vector2 beyond{std::abs(p.x - centre.x) - half.x, std::abs(p.y - centre.y) - half.y};
+                const Vector2 outside{std::max(beyond.x, 0.0f), std::max(beyond.y, 0.0f)};
+                return outside.length() + std::min(std::max(beyond.x, beyond.y), 0.0f) - radius;
+            }};
+}
+
+Shape Shape::disc(Vector2 centre, float radius)
+{
+    return {{centre.x - radius, centre.y - radius, 2 * radius, 2 * radius},
+        [=](Vector2 p) { return (p - centre).length() - radius; }};
+}
+
+Shape Shape::ellipse(Rect place)
+{
+    const Vector2 centre = place.centre(), radius{place.width / 2, place.height / 2};
+    return {place, [=](Vector2 p) {
+                const Vector2 d = p - centre;
+                const float relative = Vector2{d.x / radius.x, d.y / radius.y}.length();
+                const float slope = Vector2{d.x / (radius.x * radius.x), d.y / (radius.y * radius.y)}.length();
+                if (relative < 0.5f || slope == 0) return (relative - 1) * std::min(radius.x, radius.y);
+                return relative * (relative - 1) / slope;
+            }};
+}
+
+Shape Shape::line(Vector2 from, Vector2 to, float width)
+{
+    return {widened(around({from, to}), width / 2), [=](Vector2 p) { return distanceToLine(p, from, to) - width / 2; }};
+}
+
+Shape Shape::polygon(std::vector<Vector2> points, float cornerRadius)
+{
+    const Rect bounds = widened(around(points), cornerRadius);
+    return {bounds,
+        [points = std::move(points), cornerRadius](Vector2 p) { return distanceToPolygon(p, points) - cornerRadius; }};
+}
+
+Shape Shape::star(Vector2 centre, float outerRadius, float innerRadius, int points, float cornerRadius)
+{
+    std::vector<Vector2> corners;
+    for (int i = 0; i < 2 * points; ++i) {
+        const float angle = 3.14159265f * static_cast<float>(i) / static_cast<float>(points);
+        const float radius = (i % 2 ? innerRadius : outerRadius) - cornerRadius;
+        corners.push_back(centre + Vector2{std::sin(angle) * radius, std::cos(angle) * radius});
+    }
+    return polygon(std::move(corners), cornerRadius);
+}
+
+Shape Shape::ring(Vector2 centre, float radius, float width)
+{
+    return disc(centre, radius) - disc(centre, radius - width);
+}
+
+Shape Shape::grown(float by) const
+{
+    return {widened(place, by), [inner = distanceOf, by](Vector2 p) { return inner(p) - by; }};
+}
+
+Shape Shape::moved(Vector2 by) const
+{
+    return {{place.x + by.x, place.y + by.y, place.width, place.height},
+        [inner = distanceOf, by](Vector2 p) { return inner(p - by); }};
+}
+
+Shape Shape::turned(float degrees, Vector2 about) const
+{
+    const float angle = degrees * 3.14159265f / 180, sine = std::sin(angle), cosine = std::cos(angle);
+    const Transform2 turn{{cosine, sine}, {-sine, cosine}, {}};
+    std::vector<Vector2> corners;
+    for (const Vector2 corner : {Vector2{place.x, place.y}, Vector2{place.x + place.width, place.y},
+             Vector2{place.x, place.y + place.height}, Vector2{place.x + place.width, place.y + place.height}})
+        corners.push_back(about + turn.apply(corner - about));
+    return {
+        around(corners), [inner = distanceOf, turn, about](Vector2 p) { return inner(about + turn.undo(p - about)); }};
+}
+
+Shape operator|(const Shape& a, const Shape& b)
+{
+    const Rect &p = a.place, &q = b.place;
+    return {around({{p.x, p.y}, {p.x + p.width, p.y + p.height}, {q.x, q.y}, {q.x + q.width, q.y + q.height}}),
+        [a = a.distanceOf, b = b.distanceOf](Vector2 point) { return std::min(a(point), b(point)); }};
+}
+
+Shape operator&(const Shape& a, const Shape& b)
+{
+    return {a.place, [a = a.distanceOf, b = b.distanceOf](Vector2 point) { return std::max(a(point), b(point)); }};
+}
+
+Shape operator-(const Shape& a, const Shape& b)
+{
+    return {a.place, [a = a.distanceOf, b = b.distanceOf](Vector2 point) { return std::max(a(point), -b(point)); }};
+}
+
+}

@@ -1,0 +1,229 @@
+#include "engine/core/log.h"
+#include "engine/draw/art.h"
+#include "engine/draw/texture_store.h"
+#include "engine/draw/window.h"
+
+#include <fmt/format.h>
+#include <gmock/gmock.h>
+
+#include <cmath>
+
+namespace quarrytide {
+namespace {
+
+constexpr unsigned red = 0xffff0000, green = 0xff00ff00, blue = 0xff0000ff, black = 0xff000000;
+
+Own<Picture> plainPicture(unsigned rgb, Vector2 size = {10, 10})
+{
+    return Picture::painted(
+        "plain", size, [rgb](Painter& p) { p.fill(Shape::box(p.box()).grown(2), Color::hex(rgb)); });
+}
+
+class DrawTest : public testing::Test {
+protected:
+    void SetUp() override
+    {
+        Window::open({.width = 400, .height = 300, .headless = true});
+        canvas().clear({0, 0, 0, 1});
+    }
+    void TearDown() override { Window::close(); }
+    Canvas& canvas() { return Window::canvas(); }
+    // Counted like everything on the screen: from the bottom left.
+    static unsigned pixel(int x, int y) { return Window::canvas().read().at(x, 299 - y); }
+    static int light(int x, int y) { return static_cast<int>(pixel(x, y) >> 8 & 255); }
+};
+
+TEST_F(DrawTest, PicturesStandWhereTheyArePut)
+{
+    const auto halves = Picture::painted("halves", {10, 10}, [](Painter& p) {
+        p.fill(Shape::box({0, 0, 10, 5}), Color::hex(0x00ff00));
+        p.fill(Shape::box({0, 5, 5, 5}), Color::hex(0xff0000));
+        p.fill(Shape::box({5, 5, 5, 5}), Color::hex(0x0000ff));
+    });
+    canvas().draw(*halves, {100, 50, 40, 20});
+    EXPECT_EQ(pixel(105, 53), green);
+    EXPECT_EQ(pixel(105, 65), red);
+    EXPECT_EQ(pixel(135, 65), blue);
+    for (const auto& [x, y] : {std::pair{98, 60}, {141, 60}, {120, 48}, {120, 71}}) EXPECT_EQ(pixel(x, y), black);
+
+    canvas().draw(*halves, {200, 50, 40, 20}, {.mirroredX = true});
+    EXPECT_EQ(pixel(205, 65), blue);
+    canvas().draw(*halves, Rect{0, 0, 10, 10}, {{-4, 0}, {0, 2}, {340, 50}}); // mirrored by its place
+    EXPECT_EQ(pixel(305, 65), blue);
+    canvas().draw(*halves, {200, 100, 40, 20}, {.shown = {0, 0, 0.5f, 1}});
+    EXPECT_EQ(pixel(215, 115), red);
+    EXPECT_EQ(pixel(225, 115), black);
+    canvas().draw(*halves, Rect{-5, -5, 10, 10}, {{0, 4}, {-4, 0}, {100, 200}}); // a quarter turn to the left
+    EXPECT_EQ(pixel(90, 190), red);
+    EXPECT_EQ(pixel(90, 210), blue);
+    EXPECT_EQ(pixel(110, 200), green);
+}
+
+// While a look changes, a texture is adapted; once it stands still, the picture is painted for it. Nobody may see it.
+TEST_F(DrawTest, ChangingAndSettledPicturesLookAlike)
+{
+    const auto picture = plainPicture(0x808080);
+    const struct {
+        Drawing drawing;
+        unsigned seen;
+    } cases[] = {
+        {{.color = {1, 0.5f, 0, 1}}, 0xff804000},
+        {{.color = {2, 1, 1, 1}}, 0xffff8080},
+        {{.color = {1, 1, 1, 0.5f}}, 0xff404040},
+        {{.color = {1, 0, 1, 1}, .grey = true}, 0xff800080},
+    };
+    for (const auto& [drawing, seen] : cases)
+        for (int frame = 0; frame < 4; ++frame) {
+            canvas().clear({0, 0, 0, 1});
+            canvas().draw(*picture, {10, 10, 30, 30});
+            canvas().draw(*picture, {50, 10, 30, 30}, drawing);
+            for (int shift = 0; shift <= 16; shift += 8)
+                EXPECT_NEAR(pixel(60, 20) >> shift & 255, seen >> shift & 255, 2) << "frame " << frame;
+            canvas().present();
+        }
+}
+
+TEST_F(DrawTest, ClipsHideWhatLiesOutside)
+{
+    const auto picture = plainPicture(0x00ff00);
+    canvas().pushClip({{100, 100, 100, 100}, {0, 20}});
+    canvas().draw(*picture, {50, 50, 300, 200});
+    for (const auto& [x, y] : {std::pair{98, 150}, {201, 150}, {150, 98}, {150, 201}}) EXPECT_EQ(light(x, y), 0);
+    EXPECT_EQ(light(101, 150), 255); // hard to the sides, soft above and below
+    EXPECT_EQ(light(198, 150), 255);
+    EXPECT_NEAR(light(150, 110), 128, 20);
+    EXPECT_NEAR(light(150, 195), 64, 20);
+
+    canvas().pushClip({{0, 0, 150, 300}, {}}); // both clips hold
+    canvas().clear({0, 0, 0, 1});
+    canvas().draw(*picture, {50, 50, 300, 200});
+    EXPECT_EQ(light(140, 150), 255);
+    EXPECT_EQ(light(160, 150), 0);
+    EXPECT_EQ(light(90, 150), 0);
+    canvas().popClip();
+    canvas().popClip();
+    canvas().draw(*picture, {50, 50, 300, 200});
+    EXPECT_EQ(light(60, 60), 255);
+}
+
+TEST_F(DrawTest, CornersKeepTheirSizeAndTilesRepeat)
+{
+    Pixels pixels(6, 6, green);
+    for (int i = 0; i < 6; ++i) pixels.at(i, 0) = pixels.at(i, 5) = pixels.at(0, i) = pixels.at(5, i) = red;
+    const auto frame = Picture::of("frame", pixels, {1, 1, 1, 1});
+    canvas().draw(*frame, {10, 10, 60, 40}, {.mode = PictureMode::Sliced});
+    EXPECT_EQ(pixel(10, 30), red);
+    EXPECT_EQ(pixel(69, 30), red);
+    EXPECT_EQ(pixel(12, 12), green);
+    EXPECT_EQ(pixel(67, 47), green);
+
+    canvas().draw(*frame, {100, 10, 18, 12}, {.mode = PictureMode::Tiled});
+    for (const int x : {100, 105, 106, 111, 112, 117}) EXPECT_EQ(pixel(x, 13), red);
+    EXPECT_EQ(pixel(108, 13), green);
+}
+
+TEST_F(DrawTest, TexturesStayWithinTheirLimit)
+{
+    TextureStore::setLimit(1 << 20);
+    std::vector<Own<Picture>> pictures;
+    for (int i = 0; i < 60; ++i) {
+        pictures.push_back(plainPicture(0x00ff00));
+        canvas().draw(*pictures.back(), {0, 0, 100, 100}); // 40 kB each
+        canvas().present();
+    }
+    EXPECT_LT(TextureStore::used(), (1 << 20) + 80'000);
+    canvas().clear({0, 0, 0, 1});
+    canvas().draw(*pictures.front(), {0, 0, 100, 100}); // painted again
+    EXPECT_EQ(pixel(50, 50), green);
+    pictures.clear();
+    EXPECT_EQ(TextureStore::used(), 0);
+    TextureStore::setLimit(size_t(256) << 20);
+}
+
+TEST_F(DrawTest, CapturesKeepTheirTransparency)
+{
+    const Pixels taken = canvas().capture(100, 80, [&] {
+        canvas().draw(*plainPicture(0x00ff00), {10, 10, 40, 40});
+        canvas().draw(*plainPicture(0x00ff00), {60, 10, 30, 40}, {.color = {1, 1, 1, 0.5f}});
+    });
+    EXPECT_EQ(taken.at(5, 40), 0);
+    EXPECT_EQ(taken.at(20, 60), green);
+    EXPECT_NEAR(taken.at(70, 60) >> 24, 128, 2);
+    EXPECT_NEAR(taken.at(70, 60) >> 8 & 255, 255, 4);
+    EXPECT_EQ(pixel(20, 20), black);
+}
+
+TEST_F(DrawTest, MissingPicturesAreNamedOnceAndSeen)
+{
+    std::vector<std::string> lines;
+    const int sink = addLogSink([&](LogLevel, const std::string& line) { lines.push_back(line); });
+    EXPECT_FALSE(Art::find("no such picture"));
+    const auto placeholder = Art::get("no such picture");
+    EXPECT_EQ(Art::get("no such picture"), placeholder);
+    removeLogSink(sink);
+    EXPECT_THAT(lines, testing::ElementsAre(testing::HasSubstr("no such picture")));
+    canvas().draw(*placeholder, {0, 0, 50, 50});
+    EXPECT_NE(pixel(25, 10), black);
+}
+
+// ---- Text ---------------------------------------------------------------------------------------------------------
+
+TEST(TextTest, WrapsAndShrinksIntoItsBox)
+{
+    const std::string text = "Three equal things become something better";
+    const auto wide = TextLayout::of(text, {.size = 30}, {2000, 100});
+    EXPECT_EQ(wide.lines, 1);
+    EXPECT_EQ(wide.fontSize, 30);
+    const auto narrow = TextLayout::of(text, {.size = 30}, {wide.size.x / 2, 400});
+    EXPECT_GE(narrow.lines, 2);
+    EXPECT_EQ(narrow.fontSize, 30);
+    EXPECT_LE(narrow.size.x, wide.size.x / 2);
+    const auto small = TextLayout::of(text, {.size = 30}, {wide.size.x / 2, wide.size.y});
+    EXPECT_LT(small.fontSize, 30);
+    EXPECT_LE(small.size.y, wide.size.y * 1.05f);
+    const auto clamped =
+        TextLayout::of(text, {.size = 30, .overflow = Overflow::Clamp}, {wide.size.x / 3, 2 * wide.size.y});
+    EXPECT_EQ(clamped.lines, 2);
+    const auto free = TextLayout::of("Unbreakable", {.size = 30, .overflow = Overflow::Free}, {60, 0});
+    EXPECT_GE(free.lines, 2); // a long word is cut
+    EXPECT_LE(free.size.x, 60);
+    EXPECT_EQ(TextLayout::of("a\n\nb", {}, {}).lines, 3);
+    EXPECT_EQ(TextLayout::of("", {}, {}).size, Vector2());
+}
+
+TEST(TextTest, CodesColorTheText)
+{
+    const auto pieces = [](const std::string& text, TextStyle style) {
+        std::string all;
+        for (const auto& piece : TextLayout::of(text, style, {}).pieces)
+            all += fmt::format(
+                "{}={:08x}{}@{} ", piece.text, packed(piece.color), piece.underlined ? "_" : "", piece.size);
+        return all;
+    };
+    const Color tint{0.5f, 0.5f, 0.5f, 1};
+    EXPECT_EQ(pieces("a[ff0000]b[00ff0080]c[-]d[-]e", {.size = 10}),
+        "a=ffffffff@10 b=ffff0000@10 c=8000ff00@10 d=ffff0000@10 e=ffffffff@10 ");
+    EXPECT_EQ(pieces("a[c]b[/c][u]c[/u] [x] [12]", {.size = 10, .color = tint}),
+        "a=ff808080@10 b=ffffffff@10 c=ff808080_@10 [x]=ff808080@10 [12]=ff808080@10 ");
+    EXPECT_EQ(pieces("<#ffc4f2><size=150%>a <size=100%><#ffffff>b <b>", {.size = 10, .codes = TextCodes::Rich}),
+        "a=ffffc4f2@15 b=ffffffff@10 <b>=ffffffff@10 ");
+    EXPECT_EQ(withoutCodes("[ff0000]a[-] [[b]", TextCodes::Label), "a [[b]");
+}
+
+TEST(TextTest, FontsFillEachOthersGaps)
+{
+    const auto font = Font::standard();
+    EXPECT_TRUE(font->has('a'));
+    EXPECT_FALSE(font->has(U'Ж'));
+    EXPECT_EQ(&font->fontFor('a'), font.get());
+    EXPECT_NE(&font->fontFor(U'Ж'), font.get());
+    const auto layout = TextLayout::of("aЖ🪵", {}, {});
+    ASSERT_EQ(layout.pieces.size(), 3);
+    EXPECT_FALSE(layout.pieces[2].font);
+    EXPECT_FALSE(Font::load("/no/such/font.ttf"));
+    EXPECT_FALSE(Font::systemFiles().empty());
+    EXPECT_EQ(utf8(characters("aЖ森🪵\xff")), "aЖ森🪵\uFFFD");
+}
+
+}
+}
