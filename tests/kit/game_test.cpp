@@ -1,6 +1,10 @@
 #include "kit/game_test.h"
 
+#include "engine/files/files.h"
+
 #include <cmath>
+#include <filesystem>
+#include <unistd.h>
 
 namespace quarrytide {
 
@@ -29,8 +33,11 @@ void collect(const Ref<SceneObject>& object, std::string_view path, std::vector<
 }
 
 GameTest::GameTest()
+    : folder(std::filesystem::exists("/dev/shm") ? "/dev/shm" : testing::TempDir())
 {
-    FrameLoop::endRun();
+    folder += "/quarrytide-test-XXXXXX";
+    if (!mkdtemp(folder.data())) throw std::runtime_error("No folder for the test's files");
+    beginRun();
     nanoseconds = 0;
     utcAtStart = 1715774400000;
     Clock::use({utcNow, [] { return nanoseconds; }});
@@ -41,6 +48,20 @@ GameTest::~GameTest()
 {
     FrameLoop::endRun();
     Clock::use({});
+    std::filesystem::remove_all(folder);
+}
+
+void GameTest::beginRun()
+{
+    FrameLoop::endRun();
+    if (!Files::usePersistentFolder(folder)) throw std::runtime_error("No place for the test's files");
+}
+
+void GameTest::restart()
+{
+    FrameLoop::quit();
+    step();
+    beginRun();
 }
 
 void GameTest::TearDown()

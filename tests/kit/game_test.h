@@ -28,8 +28,8 @@ struct Spot {
     Ref<SceneObject> object;
 };
 
-// Runs the game without a window, frame by frame. Each test starts afresh: no object, task, service or static state is
-// left of the one before, and it is Wednesday, 15 May 2024, 12:00 in UTC.
+// Runs the game without a window, frame by frame. Each test starts afresh: no object, task, service, saved file or
+// static state is left of the one before, and it is Wednesday, 15 May 2024, 12:00 in UTC.
 //
 //     using Orders = GameTest;
 //     TEST_F(Orders, OpenWithATap)
@@ -59,6 +59,7 @@ public:
     void later(double seconds); // passes without a frame, as if the game had been stopped
     void setTime(const LocalTime& local);
     void setTimeZone(const char* name);
+    void restart(); // quits the game and begins a new run with what was saved; the clocks go on
 
     // Things in the scenes, by name or by the end of their path: "Title", "OrdersPopUp/Title". Active ones only.
     Ref<SceneObject> openScene(const std::string& name); // waits until it is alive
@@ -102,6 +103,8 @@ public:
     void expectError(std::string partOfLine) { expectedErrors.push_back(std::move(partOfLine)); }
 
 private:
+    void beginRun();
+    std::string folder; // where the game saves its files
     std::vector<std::string> expectedErrors;
 };
 
