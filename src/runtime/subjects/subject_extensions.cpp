@@ -5,10 +5,14 @@ namespace quarrytide {
 CancellationToken SubjectExtensions::getCancellationToken(const Ref<ISubjectContext>& context)
 {
     const CancellationSource source;
-    lifetime(context).registerSubscription([source] {
+    const auto end = [source] {
         source.cancel();
         source.dispose();
-    });
+    };
+    if (context.lingering())
+        context.lingering()->registerSubscription(end);
+    else
+        end();
     return source.token();
 }
 

@@ -6,7 +6,7 @@
 namespace quarrytide {
 
 struct SubjectExtensions {
-    // Cancelled when the context ends.
+    // Cancelled when the context ends, and at once when it is gone.
     static CancellationToken getCancellationToken(const Ref<ISubjectContext>& context);
 
     // Ends with its parent, or earlier by hand. The parent keeps it alive.

@@ -1,0 +1,71 @@
+#pragma once
+
+#include "runtime/routes/subject_locker.h"
+
+namespace quarrytide {
+
+enum class PlanedActionResult { CancellationRequested = 1, Finished = 2 };
+
+// Tells how a planned route ended. Unlike other tasks it may be dropped: the queue logs what fails.
+class PlanedRoute : public Task<PlanedActionResult> {
+public:
+    explicit PlanedRoute(const Task<PlanedActionResult>& task)
+        : Task(task)
+    {
+    }
+};
+
+// A scene's queue of flows: pop-ups, reward flights, tutorial steps, offers. They run one at a time, lowest priority
+// value first, in the order of planning where it is equal; one that fails is logged and the next one runs.
+//
+//     scene->lockerRoutes->addPlanActionLastAsync("LevelUp", [self] { return self->showRewards(); });
+//
+// A running flow is never interrupted. A token that is cancelled before the flow's turn drops it. Whoever must keep
+// the queue waiting takes block().
+class RoutesLocker final : public virtual Object {
+public:
+    explicit RoutesLocker(Ref<ISubjectContext> subjectContext); // its end ends all waiting for the queue
+    explicit RoutesLocker(Ref<RoutesLocker> parent); // busy also while the parent is
+
+    BehaviorSubject<bool> isRouteBlocked{false}; // true while something runs or waits
+    BehaviorSubject<bool> planedActionBlockedLaunch{false}; // while true, the next flow doesn't begin
+
+    using ActionTask = std::function<Task<>()>;
+    PlanedRoute addPlanActionLastAsync(
+        std::string id, ActionTask actionTask, CancellationToken token = {}, bool ignoreManualPriority = true);
+    PlanedRoute addPlanActionFirstAsync(
+        std::string id, ActionTask actionTask, CancellationToken token = {}, bool ignoreManualPriority = true);
+    PlanedRoute addPlanActionPriorityAsync(
+        std::string id, int priority, ActionTask actionTask, CancellationToken token = {});
+
+    // Lets the flows planned before run and then holds the queue, until the lock is released or the context ends.
+    SubjectLocker::Lock block(Ref<ISubjectContext> blockContext, std::string id);
+
+    int planedActionsCount() const { return static_cast<int>(planedActions.size()); } // without the running one
+    bool isPlanned(const std::string& actionId) const; // it runs or waits
+    bool isBlockedPlanedList() const;
+    Task<bool> waitForUnblockPlanetList(); // true when the queue is idle, false when its context ended first
+    std::string getDebugInfo() const;
+
+private:
+    struct PlanedAction {
+        std::string id;
+        ActionTask actionTask;
+        CancellationToken token;
+        int priority = 0;
+        bool isManualPriority = false;
+        bool isFinished = false;
+    };
+    std::vector<int> waitingPriorities(bool ignoreManualPriority) const;
+    Task<PlanedActionResult> planActionAsync(Own<PlanedAction> entry);
+    Task<> doPlanedAction();
+    Task<> perform(Own<PlanedAction> entry);
+
+    std::vector<Own<PlanedAction>> planedActions;
+    Own<PlanedAction> currentPlanedAction;
+    bool planedActionLaunched = false;
+    Ref<ISubjectContext> context;
+    Ref<RoutesLocker> parent;
+};
+
+}
