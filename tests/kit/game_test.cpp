@@ -1,5 +1,6 @@
 #include "kit/game_test.h"
 
+#include "engine/core/random.h"
 #include "engine/files/files.h"
 
 #include <cmath>
@@ -42,11 +43,13 @@ GameTest::GameTest()
     utcAtStart = 1715774400000;
     Clock::use({utcNow, [] { return nanoseconds; }});
     Clock::useTimeZone("UTC");
+    useFixedIds(1);
 }
 
 GameTest::~GameTest()
 {
     FrameLoop::endRun();
+    useFixedIds({});
     Clock::use({});
     std::filesystem::remove_all(folder);
 }

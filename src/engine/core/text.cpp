@@ -19,9 +19,10 @@ char32_t nextCharacter(std::string_view& text)
     char32_t character = length < 2 ? first : first & (0x7F >> length);
     size_t read = 1;
     for (; read < length && (byte(read) & 0xC0) == 0x80; ++read) character = character << 6 | (byte(read) & 0x3F);
+    const bool whole = length > 0 && read == length;
     const bool overlong = (length == 3 && character < 0x800) || (length == 4 && character < 0x10000);
-    if (read < length || length == 0 || overlong || character > 0x10FFFF) {
-        text.remove_prefix(overlong || character > 0x10FFFF ? 1 : read);
+    if (!whole || overlong || character > 0x10FFFF) {
+        text.remove_prefix(whole ? 1 : read);
         return unreadable;
     }
     text.remove_prefix(read);

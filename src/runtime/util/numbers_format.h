@@ -1,0 +1,12 @@
+#pragma once
+
+#include <cstdint>
+#include <string>
+
+namespace quarrytide {
+
+struct NumbersFormat {
+    static std::string formatLongNumber(int64_t number); // 1 234 567
+};
+
+}

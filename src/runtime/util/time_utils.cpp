@@ -1,0 +1,43 @@
+#include "runtime/util/time_utils.h"
+
+#include "engine/core/log.h"
+
+#include <chrono>
+
+#include <fmt/format.h>
+
+namespace quarrytide {
+
+int64_t TimeUtilsMS::Now()
+{
+    if (*BackendTimeOnly) logException("TimeUtilsMS.Now is forbidden use TimeUtilsMS.DeviceNow or BackendTime");
+    return DeviceNow();
+}
+
+LocalTime TimeUtilsMS::timestampToDateTime(int64_t timestampMilliseconds)
+{
+    using namespace std::chrono;
+    const sys_time<milliseconds> moment{milliseconds(timestampMilliseconds)};
+    const sys_days day = floor<std::chrono::days>(moment);
+    const year_month_day date(day);
+    const hh_mm_ss time(moment - day);
+    return {static_cast<int>(date.year()), static_cast<int>(static_cast<unsigned>(date.month())),
+        static_cast<int>(static_cast<unsigned>(date.day())), static_cast<int>(time.hours().count()),
+        static_cast<int>(time.minutes().count()), static_cast<int>(time.seconds().count()),
+        static_cast<int>(time.subseconds().count()), static_cast<int>(weekday(day).c_encoding())};
+}
+
+std::string TimeUtilsMS::getDateString(int64_t timestampMilliseconds)
+{
+    const LocalTime local = getLocalTime(timestampMilliseconds);
+    return fmt::format("{:04}-{:02}-{:02}", local.year, local.month, local.day);
+}
+
+std::string TimeUtilsMS::getDateAndTimeString(int64_t timestampMilliseconds)
+{
+    const LocalTime local = getLocalTime(timestampMilliseconds);
+    return fmt::format(
+        "{} {:02}:{:02}:{:02}", getDateString(timestampMilliseconds), local.hour, local.minute, local.second);
+}
+
+}
