@@ -7,6 +7,7 @@
 #include "engine/files/preferences.h"
 #include "engine/input/input.h"
 #include "engine/input/pointer.h"
+#include "engine/net/http.h"
 #include "engine/scene/scene_tree.h"
 #include "engine/scene/scenes.h"
 
@@ -117,6 +118,7 @@ bool FrameLoop::hasEnded()
 
 void FrameLoop::endRun()
 {
+    Http::stop();
     Workers::stop();
     Tasks::endRun();
     PerRunBase::endRun();
