@@ -1,0 +1,55 @@
+#pragma once
+
+#include "standin/answer_order.h"
+#include "standin/event_log.h"
+#include "standin/player_store.h"
+#include "standin/settings.h"
+
+#include <atomic>
+#include <functional>
+#include <mutex>
+
+namespace quarrytide {
+
+// The backend without its wires: a request's text goes in, the reply's text comes out. Each request is one
+// transaction, stored before its answer is handed out, and a request that can't be answered changes nothing. Any thread
+// may ask; requests are carried out one at a time.
+class LocalBackend {
+public:
+    struct Answer {
+        std::string text;
+        AnswerOrder::Turn turn; // for an answer with a player's data
+    };
+    using Now = std::function<int64_t()>; // milliseconds since 1970, from any thread
+
+    LocalBackend(StandInSettings settings, const std::string& dataFolder, Now now);
+
+    Answer answer(const std::string& route, const std::string& token, const std::string& request);
+    std::string refusal(const std::string& message) const;
+
+    // The store reports a completed purchase or subscription of a player, named by his log-in or his id. Whichever
+    // comes first, this or the game's own confirmation, pays the reward.
+    bool completePurchase(const std::string& user, const std::string& productId, const std::string& transaction);
+
+    // For tests and for looking.
+    EventLog events;
+    JSONObject player(const std::string& user); // a copy; none when there is no such player
+    bool setPlayer(const std::string& id, const JSONObject& record);
+    void configure(const JSONObject& changes); // "priceList", "remoteConfig", "oldestVersion"; for the next log-in
+    void shiftClock(int64_t milliseconds) { clockShift = milliseconds; }
+
+private:
+    JSONObject carryOut(
+        const std::string& route, const std::string& token, const std::string& request, AnswerOrder::Turn& turn);
+    std::optional<StoredPlayer> find(const std::string& user);
+    int64_t time() const { return now() + clockShift; }
+
+    std::mutex lock; // for the store and the settings
+    StandInSettings settings;
+    Now now;
+    std::atomic<int64_t> clockShift{0};
+    PlayerStore store;
+    AnswerOrder order;
+};
+
+}

@@ -1,0 +1,99 @@
+#include "standin/opponents.h"
+
+#include "engine/core/numbers.h"
+#include "standin/json_tree.h"
+
+#include <algorithm>
+#include <random>
+
+namespace quarrytide {
+
+static constexpr int64_t tournamentLength = 48 * 3'600'000;
+
+JSONObject shortPlayer(Visit& visit, const std::string& id)
+{
+    JSONObject found;
+    found.set("fullId", id);
+    JSONObject profile = objectAt(found, "profile");
+    profile.set("avatar", 1);
+    found.set("updated", visit.now - 86'400'000);
+    found.set("weekendTournamentScore", 0);
+    if (JSONObject invented = findBy(visit.settings.players, "fullId", id)) {
+        profile.set("nickname", textOr(invented, "nickname", ""));
+        profile.set("avatar", invented.getInt("avatar"));
+    } else if (const auto real = visit.store.player(id)) {
+        found.set("profile", objectAt(real->record, "profile"));
+        found.set("updated", real->updated);
+        found.set(
+            "weekendTournamentScore", objectAt(real->record, "ongoingEvents.weekendTournament").getInt("mergePoints"));
+    }
+    return found;
+}
+
+std::vector<std::string> drawPlayers(const StandInSettings& settings, size_t count, std::vector<std::string> leaveOut)
+{
+    std::vector<std::string> ids;
+    for (const JSONType& player : settings.players) {
+        const std::string id = textIn(player.toObject(), "fullId");
+        if (std::ranges::find(leaveOut, id) == leaveOut.end()) ids.push_back(id);
+    }
+    std::ranges::shuffle(ids, std::random_device());
+    ids.resize(std::min(ids.size(), count));
+    return ids;
+}
+
+// The pace at which an opponent merges, by his place in the list; the last few are weak. It follows the rule by which
+// the game itself makes up scores when it is told to ignore ours.
+static int finalScore(const JSONObject& remoteConfig, int place, int count)
+{
+    JSONObject section = findBy(listAt(remoteConfig, "entries"), "key", "weekendTournament");
+    const auto value = [&](const char* key) {
+        JSONObject line = section ? findBy(listAt(section, "configLines"), "key", key) : nullptr;
+        const double number = line ? line.getInt("intValue") : 0;
+        return line && line.getInt("dataType") == 3 ? number / 1000 : number;
+    };
+    const int weak = place - (count - static_cast<int>(value("badOpponentsCount")));
+    const double minutes = weak > 0
+        ? value("baseMinutesPerTaskBadPlayers") + value("minutesPerTaskOffsetBadPlayers") * (weak - 1)
+        : value("baseMinutesPerTask");
+    const double pace = minutes * (value("positionOffsetMultiplier") * (place - 1) + 1);
+    return pace > 0 ? roundToInt(tournamentLength / 60'000.0 / pace) : 0;
+}
+
+// How far the player's tournament has come. Buying the extra hour moves its start; the scores don't go back for that.
+static double progressOf(Visit& visit)
+{
+    JSONObject tournament = objectAt(visit.player.record, "ongoingEvents").getObject("weekendTournament");
+    const int64_t start = tournament ? tournament.getLong("startTime") : 0;
+    if (start <= 0) return 0;
+    const int64_t passed = std::clamp<int64_t>(visit.now - start, 0, tournamentLength);
+    const int64_t thousandths = passed * 1000 / tournamentLength;
+    return visit.store.tournamentProgress(visit.player.id, textOr(tournament, "id", ""), thousandths) / 1000.0;
+}
+
+// A new match draws its opponents; a known one gets the same ones back for ever, in the same order.
+JSONObject getOpponents(Visit& visit, const JSONObject& request)
+{
+    std::vector<std::string> ids;
+    double progress = 0;
+    if (request.getBool("matchWithNew")) {
+        const auto needed = static_cast<size_t>(std::max(0, request.getInt("neededPlayers")));
+        ids = drawPlayers(visit.settings, needed, JsonExtensions::readArrayString(request, "ignoreIds"));
+    } else {
+        ids = JsonExtensions::readArrayString(request, "playerIds");
+        progress = progressOf(visit);
+    }
+    JSONObject answer;
+    JSONArray opponents = listAt(answer, "opponentsList");
+    int place = 0;
+    for (const std::string& id : ids) {
+        JSONObject opponent = shortPlayer(visit, id);
+        const int score = finalScore(visit.settings.remoteConfig, ++place, static_cast<int>(ids.size()));
+        if (findBy(visit.settings.players, "fullId", id))
+            opponent.set("weekendTournamentScore", roundToInt(score * progress));
+        opponents.Add(opponent);
+    }
+    return answer;
+}
+
+}

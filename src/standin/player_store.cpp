@@ -1,0 +1,143 @@
+#include "standin/player_store.h"
+
+#include "standin/identity.h"
+
+#include <algorithm>
+
+namespace quarrytide {
+
+static const char* const schema = R"(
+BEGIN;
+CREATE TABLE IF NOT EXISTS secrets (secret TEXT);
+CREATE TABLE IF NOT EXISTS players (id TEXT PRIMARY KEY, record TEXT, reset_at INTEGER, updated INTEGER);
+CREATE TABLE IF NOT EXISTS links (provider TEXT, user TEXT, player TEXT, since INTEGER, PRIMARY KEY (provider, user));
+CREATE TABLE IF NOT EXISTS parcels (number INTEGER PRIMARY KEY AUTOINCREMENT, player TEXT, id TEXT, UNIQUE (player, id));
+CREATE INDEX IF NOT EXISTS newest_parcels ON parcels (player, number);
+CREATE TABLE IF NOT EXISTS payments (id TEXT PRIMARY KEY, player TEXT, info TEXT, credited INTEGER);
+CREATE TABLE IF NOT EXISTS tournaments (player TEXT, id TEXT, progress INTEGER, PRIMARY KEY (player, id));
+CREATE TABLE IF NOT EXISTS friends (player TEXT, friend TEXT, PRIMARY KEY (player, friend));
+CREATE TABLE IF NOT EXISTS requests (id TEXT PRIMARY KEY, recipient TEXT, sender TEXT, type TEXT, date INTEGER,
+    UNIQUE (recipient, sender, type));
+COMMIT;
+)";
+
+PlayerStore::PlayerStore(const std::string& path)
+    : database(path)
+{
+    database.runAll(schema);
+}
+
+std::string PlayerStore::secret()
+{
+    const auto rows = database("SELECT secret FROM secrets");
+    if (!rows.empty()) return rows[0][0];
+    const std::string fresh = newSecret();
+    database("INSERT INTO secrets VALUES (?)", {fresh});
+    return fresh;
+}
+
+std::optional<StoredPlayer> PlayerStore::player(const std::string& id)
+{
+    const auto rows = database("SELECT record, reset_at, updated FROM players WHERE id = ?", {id});
+    if (rows.empty()) return std::nullopt;
+    return StoredPlayer{id, JSONObject(rows[0][0]), std::stoll(rows[0][1]), std::stoll(rows[0][2])};
+}
+
+void PlayerStore::save(const StoredPlayer& player)
+{
+    database("INSERT OR REPLACE INTO players VALUES (?, ?, ?, ?)",
+        {player.id, player.record.ToString(), player.resetAt, player.updated});
+}
+
+std::optional<StoredLink> PlayerStore::link(const std::string& provider, const std::string& user)
+{
+    const auto rows = database("SELECT player, since FROM links WHERE provider = ? AND user = ?", {provider, user});
+    if (rows.empty()) return std::nullopt;
+    return StoredLink{rows[0][0], std::stoll(rows[0][1])};
+}
+
+void PlayerStore::setLink(const std::string& provider, const std::string& user, const StoredLink& link)
+{
+    database("INSERT OR REPLACE INTO links VALUES (?, ?, ?, ?)", {provider, user, link.player, link.since});
+}
+
+bool PlayerStore::remember(const std::string& player, const std::string& parcel)
+{
+    const auto added =
+        database("INSERT OR IGNORE INTO parcels (player, id) VALUES (?, ?) RETURNING number", {player, parcel});
+    if (added.empty()) return false;
+    database("DELETE FROM parcels WHERE player = ?1 AND number <="
+             " (SELECT number FROM parcels WHERE player = ?1 ORDER BY number DESC LIMIT 1 OFFSET ?2)",
+        {player, rememberedParcels});
+    return true;
+}
+
+void PlayerStore::addPayment(const std::string& id, const std::string& player, const JSONObject& info)
+{
+    database("INSERT INTO payments VALUES (?, ?, ?, 0)", {id, player, info.ToString()});
+}
+
+std::optional<StoredPayment> PlayerStore::payment(const std::string& id)
+{
+    const auto rows = database("SELECT player, info, credited FROM payments WHERE id = ?", {id});
+    if (rows.empty()) return std::nullopt;
+    return StoredPayment{rows[0][0], JSONObject(rows[0][1]), rows[0][2] == "1"};
+}
+
+void PlayerStore::markCredited(const std::string& payment)
+{
+    database("UPDATE payments SET credited = 1 WHERE id = ?", {payment});
+}
+
+void PlayerStore::movePayments(const std::string& from, const std::string& to)
+{
+    database("UPDATE payments SET player = ? WHERE player = ? AND credited = 0", {to, from});
+}
+
+int64_t PlayerStore::tournamentProgress(const std::string& player, const std::string& tournament, int64_t now)
+{
+    const auto rows = database("SELECT progress FROM tournaments WHERE player = ? AND id = ?", {player, tournament});
+    if (!rows.empty() && std::stoll(rows[0][0]) >= now) return std::stoll(rows[0][0]);
+    database("INSERT OR REPLACE INTO tournaments VALUES (?, ?, ?)", {player, tournament, now});
+    return now;
+}
+
+std::vector<std::string> PlayerStore::friends(const std::string& player)
+{
+    std::vector<std::string> ids;
+    for (const auto& row : database("SELECT friend FROM friends WHERE player = ? ORDER BY rowid", {player}))
+        ids.push_back(row[0]);
+    return ids;
+}
+
+void PlayerStore::addFriends(const std::string& a, const std::string& b)
+{
+    database("INSERT OR IGNORE INTO friends VALUES (?1, ?2), (?2, ?1)", {a, b});
+}
+
+void PlayerStore::removeFriends(const std::string& a, const std::string& b)
+{
+    database("DELETE FROM friends WHERE (player = ?1 AND friend = ?2) OR (player = ?2 AND friend = ?1)", {a, b});
+}
+
+std::vector<FriendRequest> PlayerStore::requests(const std::string& recipient)
+{
+    std::vector<FriendRequest> found;
+    for (const auto& row :
+        database("SELECT id, sender, type, date FROM requests WHERE recipient = ? ORDER BY rowid", {recipient}))
+        found.push_back({row[0], row[1], row[2], std::stoll(row[3])});
+    return found;
+}
+
+void PlayerStore::addRequest(const std::string& recipient, const FriendRequest& request)
+{
+    database("INSERT OR REPLACE INTO requests VALUES (?, ?, ?, ?, ?)",
+        {request.id, recipient, request.from, request.type, request.date});
+}
+
+void PlayerStore::closeRequest(const std::string& recipient, const std::string& id)
+{
+    database("DELETE FROM requests WHERE id = ? AND recipient = ?", {id, recipient});
+}
+
+}

@@ -1,0 +1,73 @@
+#pragma once
+
+#include "data/json/json.h"
+#include "standin/database.h"
+
+#include <optional>
+#include <string>
+#include <vector>
+
+namespace quarrytide {
+
+struct StoredPlayer {
+    std::string id;
+    JSONObject record; // as the game reads it
+    int64_t resetAt = 0; // parcels from before then belong to the progress that was given up
+    int64_t updated = 0;
+};
+
+struct StoredPayment {
+    std::string player;
+    JSONObject info;
+    bool credited = false;
+};
+
+// Which player a log-in leads to. Parcels from before the link belong to the player that it led to then.
+struct StoredLink {
+    std::string player;
+    int64_t since = 0;
+};
+
+struct FriendRequest {
+    std::string id, from, type;
+    int64_t date = 0;
+};
+
+// The players and what belongs to them, in one file. Whoever changes something does so inside a transaction.
+class PlayerStore {
+public:
+    static constexpr int rememberedParcels = 10'000; // per player
+
+    explicit PlayerStore(const std::string& path);
+    Database::Transaction begin() { return Database::Transaction(database); }
+    std::string secret(); // seals the access tokens; drawn once and kept
+
+    std::optional<StoredPlayer> player(const std::string& id);
+    void save(const StoredPlayer& player);
+
+    std::optional<StoredLink> link(const std::string& provider, const std::string& user);
+    void setLink(const std::string& provider, const std::string& user, const StoredLink& link);
+
+    // False when the player's parcel was remembered before.
+    bool remember(const std::string& player, const std::string& parcel);
+
+    void addPayment(const std::string& id, const std::string& player, const JSONObject& info);
+    std::optional<StoredPayment> payment(const std::string& id);
+    void markCredited(const std::string& payment);
+    void movePayments(const std::string& from, const std::string& to); // those not credited yet
+
+    // How much of a tournament's time had passed at the last look, in thousandths; it never goes back.
+    int64_t tournamentProgress(const std::string& player, const std::string& tournament, int64_t now);
+
+    std::vector<std::string> friends(const std::string& player);
+    void addFriends(const std::string& a, const std::string& b);
+    void removeFriends(const std::string& a, const std::string& b);
+    std::vector<FriendRequest> requests(const std::string& recipient);
+    void addRequest(const std::string& recipient, const FriendRequest& request);
+    void closeRequest(const std::string& recipient, const std::string& id);
+
+private:
+    Database database;
+};
+
+}

@@ -1,0 +1,230 @@
+#include "standin/stand_in.h"
+
+#include "backend/protocol/message_codec.h"
+#include "engine/core/clock.h"
+#include "engine/core/enum_name.h"
+#include "engine/files/files.h"
+#include "standin/control_routes.h"
+
+#include <chrono>
+#include <condition_variable>
+#include <httplib.h>
+#include <thread>
+
+namespace quarrytide {
+
+namespace {
+constexpr double longestSilence = 300;
+
+// One port on the loopback address, served until this is destroyed.
+class LoopbackPort {
+public:
+    LoopbackPort(int threads, int kilobytes)
+    {
+        server.new_task_queue = [threads] { return new httplib::ThreadPool(threads); };
+        server.set_keep_alive_max_count(1); // an idle connection would hold a thread, and a stop would wait for it
+        server.set_payload_max_length(static_cast<size_t>(kilobytes) * 1024);
+    }
+    ~LoopbackPort()
+    {
+        server.stop();
+        if (listener.joinable()) listener.join();
+    }
+    void open(int wanted)
+    {
+        number = wanted == 0 ? server.bind_to_any_port("127.0.0.1") : wanted;
+        if (number < 0 || (wanted != 0 && !server.bind_to_port("127.0.0.1", wanted)))
+            throw std::runtime_error("Can't listen on port " + std::to_string(wanted));
+        listener = std::thread([this] { server.listen_after_bind(); });
+        while (!server.is_running()) std::this_thread::sleep_for(std::chrono::milliseconds(1));
+    }
+
+    httplib::Server server;
+    int number = 0;
+
+private:
+    std::thread listener;
+};
+}
+
+struct StandIn::Server {
+    explicit Server(Options options);
+    ~Server();
+
+    void serve(const httplib::Request& request, httplib::Response& response);
+    void pause(double seconds); // ends early when the server stops
+
+    std::string encryptionKey;
+    LocalBackend backend;
+    Faults faults;
+    std::mutex lock;
+    std::condition_variable stopping;
+    bool stopped = false;
+    LoopbackPort game, control;
+};
+
+static std::string preparedFolder(const std::string& folder)
+{
+    if (!Files::createFolder(folder)) throw std::runtime_error("Can't keep players in " + folder);
+    return folder;
+}
+
+StandIn::Server::Server(Options options)
+    : encryptionKey(options.settings.protocol.encryptionKey)
+    , backend(options.settings, preparedFolder(options.dataFolder), options.now ? options.now : Clock::utcMilliseconds)
+    , game(16, options.settings.largestRequestInKilobytes)
+    , control(2, options.settings.largestRequestInKilobytes)
+{
+    game.server.set_pre_routing_handler([](const auto& request, auto& response) {
+        if (request.path.size() < 100) return httplib::Server::HandlerResponse::Unhandled;
+        response.status = 404;
+        return httplib::Server::HandlerResponse::Handled;
+    });
+    game.server.Post("/.*", [this](const auto& request, auto& response) { serve(request, response); });
+    game.open(options.port);
+    if (!options.controlPort) return;
+    addControlRoutes(control.server, backend, faults);
+    control.open(*options.controlPort);
+}
+
+StandIn::Server::~Server()
+{
+    {
+        const std::lock_guard guard(lock);
+        stopped = true;
+    }
+    stopping.notify_all();
+}
+
+void StandIn::Server::pause(double seconds)
+{
+    std::unique_lock guard(lock);
+    stopping.wait_for(guard, std::chrono::duration<double>(seconds), [this] { return stopped; });
+}
+
+// ---- One request ---------------------------------------------------------------------------------------------------
+
+namespace {
+std::string tokenOf(const httplib::Request& request)
+{
+    const std::string header = request.get_header_value("Authorization");
+    return header.starts_with("Bearer ") ? header.substr(7) : std::string();
+}
+
+// The player's next answer waits until this one is out.
+void send(httplib::Response& response, std::string body, AnswerOrder::Turn turn)
+{
+    turn.await();
+    if (body.empty()) return response.set_content("", "text/json");
+    const size_t size = body.size();
+    struct Parcel {
+        std::string body;
+        AnswerOrder::Turn turn;
+    };
+    const auto parcel = std::make_shared<Parcel>(Parcel{std::move(body), std::move(turn)});
+    response.set_content_provider(
+        size, "text/json",
+        [parcel](size_t offset, size_t length, httplib::DataSink& sink) {
+            return sink.write(parcel->body.data() + offset, length);
+        },
+        [parcel](bool) { parcel->turn.end(); });
+}
+
+void drop(httplib::Response& response)
+{
+    response.set_content_provider(1, "text/json", [](size_t, size_t, httplib::DataSink&) { return false; });
+}
+
+// A reply whose JSON isn't what the game expects.
+std::string spoiled(FaultKind fault, const std::string& text)
+{
+    JSONObject reply(text);
+    JSONObject data = reply.getObject("data");
+    if (fault == FaultKind::NoTime) reply.set("backendTime", 0);
+    if (fault == FaultKind::WrongType) reply.set("backendTime", "soon");
+    if (fault == FaultKind::NoPlayer && data) data.remove("player");
+    if (fault == FaultKind::NoToken && data) data.set("accessToken", "");
+    if (fault == FaultKind::ShortMatch && data && data.getArray("opponentsList").Count() > 0)
+        data.getArray("opponentsList").root().pop_back();
+    if (fault == FaultKind::NoJson) return "the backend is having its tea";
+    return reply.ToString();
+}
+
+// A body that can't be read.
+std::string garbled(FaultKind fault, std::string body)
+{
+    if (fault == FaultKind::EmptyBody) return "";
+    if (fault == FaultKind::NoBase64) return "<html>Bad gateway</html>";
+    if (fault == FaultKind::CutBody) return body.substr(0, body.size() / 2);
+    return body;
+}
+}
+
+void StandIn::Server::serve(const httplib::Request& request, httplib::Response& response)
+{
+    const std::string requestId = request.get_header_value("RequestId");
+    if (requestId.empty()) {
+        response.status = 400;
+        return;
+    }
+    const Fault fault = faults.take(request.path);
+    const bool breaksOff = fault.kind == FaultKind::Silence || fault.kind == FaultKind::Drop
+        || fault.kind == FaultKind::ErrorStatus || fault.kind == FaultKind::Refuse;
+    if (fault.kind != FaultKind::None)
+        backend.events.note("fault", {{"route", request.path}, {"kind", enumName(fault.kind)}});
+    if (fault.kind == FaultKind::Delay && !fault.after) pause(fault.seconds);
+
+    LocalBackend::Answer answer;
+    const std::string password = MessageCodec::password(requestId, encryptionKey);
+    if (!breaksOff || fault.after) {
+        const auto text = MessageCodec::decode(request.body, password);
+        if (text && fault.kind == FaultKind::Replay) backend.answer(request.path, tokenOf(request), *text);
+        if (text)
+            answer = backend.answer(request.path, tokenOf(request), *text);
+        else
+            answer.text = backend.refusal("The request can't be deciphered");
+    }
+
+    if (fault.kind == FaultKind::Delay && fault.after) {
+        answer.turn.end(); // later answers may overtake this one
+        pause(fault.seconds);
+    }
+    if (fault.kind == FaultKind::Silence) pause(longestSilence);
+    if (fault.kind == FaultKind::Silence || fault.kind == FaultKind::Drop) return drop(response);
+    if (fault.kind == FaultKind::ErrorStatus) response.status = 500;
+    if (fault.kind == FaultKind::Refuse) answer.text = backend.refusal("Refused by a test");
+    if (fault.kind != FaultKind::None) answer.text = spoiled(fault.kind, answer.text);
+    const std::string key = fault.kind == FaultKind::OtherPassword ? password + "?" : password;
+    send(response, garbled(fault.kind, MessageCodec::encode(answer.text, key).value_or("")), std::move(answer.turn));
+}
+
+// ---- The handle ----------------------------------------------------------------------------------------------------
+
+StandIn::StandIn(Options options)
+    : server(std::make_unique<Server>(std::move(options)))
+{
+}
+StandIn::~StandIn() = default;
+
+int StandIn::port() const
+{
+    return server->game.number;
+}
+int StandIn::controlPort() const
+{
+    return server->control.number;
+}
+std::string StandIn::url() const
+{
+    return "http://127.0.0.1:" + std::to_string(port());
+}
+LocalBackend& StandIn::backend()
+{
+    return server->backend;
+}
+Faults& StandIn::faults()
+{
+    return server->faults;
+}
+
+}
