@@ -187,9 +187,9 @@ TEST_F(Frames, EndWaitsByFrameTimeRealTimeAndCancellation)
 
 TEST_F(Frames, BringWorkersResultsAndFailuresBack)
 {
+    holdBack(WorkKind::Worker);
     const auto sum = onWorker([] { return 2 + 2; });
     const auto failure = onWorker([]() -> int { throw std::runtime_error("broken record"); });
-    holdBack(WorkKind::Worker);
     step();
     EXPECT_FALSE(sum.done());
     release(WorkKind::Worker);

@@ -18,12 +18,12 @@ public:
     using Listener = std::function<void(Args...)>;
 
     // Listens as long as the event lives, so it captures nothing that may go earlier.
-    int AddListener(Listener listener) const { return add({0, std::move(listener)}); }
+    int AddListener(Listener listener) const { return add(std::move(listener), nullptr, false); }
     // Listens until the owner is gone.
     template <std::derived_from<Object> Owner>
     int AddListener(Owner* owner, Listener listener) const
     {
-        return add({0, std::move(listener), owner, true});
+        return add(std::move(listener), owner, true);
     }
     template <std::derived_from<Object> Owner, class Class>
     int AddListener(Owner* owner, void (Class::*method)(Args...)) const
@@ -53,7 +53,7 @@ public:
             if (entry.ownerIsGone()) continue;
             std::shared_ptr<const Object> owner = entry.owner.own().shared(); // the call may let go of it
             try {
-                entry.call(arguments...);
+                (*entry.call)(arguments...);
             } catch (...) {
                 logException(std::current_exception());
             }
@@ -65,20 +65,20 @@ public:
 private:
     struct Entry {
         int id;
-        Listener call;
+        std::shared_ptr<const Listener> call;
         Ref<const Object> owner;
-        bool owned = false;
+        bool owned;
         bool ownerIsGone() const { return owned && !owner; }
     };
     struct State {
         int lastId = 0;
         std::vector<Entry> listeners;
     };
-    int add(Entry entry) const
+    int add(Listener listener, Ref<const Object> owner, bool owned) const
     {
         std::erase_if(state->listeners, [](const Entry& old) { return old.ownerIsGone(); });
-        entry.id = ++state->lastId;
-        state->listeners.push_back(std::move(entry));
+        state->listeners.push_back(
+            {++state->lastId, std::make_shared<const Listener>(std::move(listener)), owner, owned});
         return state->lastId;
     }
 

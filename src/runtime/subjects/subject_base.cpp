@@ -1,10 +1,34 @@
 #include "runtime/subjects/subject_base.h"
 
 #include "engine/core/log.h"
+#include "engine/core/per_run.h"
 
 #include <fmt/format.h>
 
 namespace quarrytide {
+
+namespace {
+// Listeners may hold what their own subject belongs to, so the end of the run takes them from all subjects.
+struct Followed {
+    std::vector<std::weak_ptr<SubjectBase>> subjects;
+    size_t tidyAt = 256;
+
+    void add(std::weak_ptr<SubjectBase> subject)
+    {
+        if (subjects.size() >= tidyAt) {
+            std::erase_if(subjects, [](const auto& old) { return old.expired(); });
+            tidyAt = 2 * subjects.size() + 256;
+        }
+        subjects.push_back(std::move(subject));
+    }
+    ~Followed()
+    {
+        for (const auto& subject : subjects)
+            if (const auto present = subject.lock()) present->removeAll();
+    }
+};
+PerRun<Followed> followed;
+}
 
 void SubjectBase::subscribe(const Ref<ISubjectContext>& context, Listener listener, bool skipInitial)
 {
@@ -38,16 +62,23 @@ void SubjectBase::invoke(const void* value)
 
 SubjectBase::Listeners& SubjectBase::changeable()
 {
-    if (!listeners)
+    if (!listeners) {
         listeners = std::make_shared<Listeners>();
-    else if (listeners.use_count() > 1)
+        followed->add(weak_from_this());
+    } else if (listeners.use_count() > 1) {
         listeners = std::make_shared<Listeners>(*listeners);
+    }
     return *listeners;
+}
+
+void SubjectBase::removeAll()
+{
+    const auto removed = std::exchange(listeners, nullptr); // their captures may reach back here
 }
 
 void SubjectBase::remove(const std::shared_ptr<const Listener>& listener)
 {
-    std::erase(changeable(), listener);
+    if (listeners) std::erase(changeable(), listener);
 }
 
 }

@@ -22,6 +22,7 @@ public:
 
     virtual void subscribe(const Ref<ISubjectContext>& context, Listener listener, bool skipInitial);
     void invoke(const void* value);
+    void removeAll();
 
 protected:
     virtual void onSubscribe(const Listener& listener) { } // what a new listener receives at once

@@ -16,4 +16,19 @@ struct SubjectExtensions {
     static ISubject<> convertToSubject(std::function<void()>& hook);
 };
 
+struct SubjectsAsyncExtensions {
+    // The first value that meets the condition, the current one included, or the default when the context ends first.
+    template <class T>
+    static Task<T> waitForValue(ISubject<T> subject, Ref<ISubjectContext> context,
+        std::function<bool(const std::type_identity_t<T>&)> condition, std::type_identity_t<T> defaultValue = T())
+    {
+        const Completion<T> found;
+        subject.subscribe(context, [found, condition](const T& value) {
+            if (condition(value)) found.set(value);
+        });
+        lifetime(context).registerSubscription([found, defaultValue] { found.set(defaultValue); });
+        co_return co_await found;
+    }
+};
+
 }
