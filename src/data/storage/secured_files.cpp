@@ -1,0 +1,52 @@
+#include "data/storage/crypto.h"
+#include "data/storage/persistant_path.h"
+#include "data/storage/secured_key_value.h"
+#include "engine/files/files.h"
+
+namespace quarrytide {
+
+namespace {
+void replaceAll(std::string& text, std::string_view old, std::string_view fresh)
+{
+    for (size_t at = text.find(old); at != std::string::npos; at = text.find(old, at + fresh.size()))
+        text.replace(at, old.size(), fresh);
+}
+}
+
+std::optional<std::string> SecuredKeyValue::getFilePath(std::string name)
+{
+    const auto folder = PersistantPath::persistantFolder();
+    if (!folder) return {};
+    replaceAll(name, "/", "__");
+    replaceAll(name, "+", "_p_");
+    if (!PersistantPath::isAllowedEqualSign()) replaceAll(name, "=", "EQL");
+    return *folder + '/' + name;
+}
+
+void SecuredKeyValue::saveFile(const std::string& name, const std::string& content)
+{
+    if (const auto path = getFilePath(name))
+        Files::write(*path, content);
+    else
+        KeyValue::writeString(name, content);
+}
+
+std::string SecuredKeyValue::readFile(const std::string& name)
+{
+    const auto path = getFilePath(name);
+    return path ? Files::read(*path).value_or("") : KeyValue::readString(name);
+}
+
+void SecuredKeyValue::writeToFile(const std::string& key, std::string_view text, const Override& secret)
+{
+    saveFile(getStorageKey(key, secret), Crypto::encode(text, getDataKey(key, secret)));
+}
+
+std::optional<std::string> SecuredKeyValue::readFromFile(
+    const std::string& key, std::optional<std::string> absent, const Override& secret)
+{
+    const std::string stored = readFile(getStorageKey(key, secret));
+    return stored.empty() ? absent : Crypto::decode(stored, getDataKey(key, secret));
+}
+
+}

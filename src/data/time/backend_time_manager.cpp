@@ -1,0 +1,170 @@
+#include "data/time/backend_time_manager.h"
+
+#include "data/storage/key_value_reader.h"
+#include "engine/core/log.h"
+#include "engine/scene/scene_object.h"
+#include "runtime/util/time_utils.h"
+
+namespace quarrytide {
+
+namespace {
+struct PauseSubjects {
+    Subject<> resume, pause;
+};
+PerRun<PauseSubjects> pauseSubjects;
+PerRun<Own<BackendTimeManager>> manager;
+PerRun<int64_t> minPauseTime{[] { return TimeUtilsMS::minutes(5); }};
+
+// Tells the manager of pauses. It outlives all scenes.
+class BackendTimeTracker final : public Component {
+public:
+    static constexpr PauseRole pauseRole = PauseRole::TimeTracker;
+
+    void paused(bool pause) override
+    {
+        if (!*manager) return;
+        if (pause) {
+            (*manager)->onGamePaused();
+            GamePauseResume::onGamePause().emit();
+        } else {
+            (*manager)->onGameResumed();
+            GamePauseResume::onGameResume().emit();
+        }
+    }
+};
+}
+
+Subject<>& GamePauseResume::onGameResume()
+{
+    return pauseSubjects->resume;
+}
+Subject<>& GamePauseResume::onGamePause()
+{
+    return pauseSubjects->pause;
+}
+
+Ref<BackendTimeManager> BackendTimeManager::Instance()
+{
+    return *manager;
+}
+
+void BackendTimeManager::start()
+{
+    const bool hasTracker = static_cast<bool>(*manager);
+    *manager = make<BackendTimeManager>();
+    if (!hasTracker) SceneObject::create("BackendTimeTracker")->addComponent<BackendTimeTracker>();
+}
+
+void BackendTimeManager::startWithoutBackend()
+{
+    start();
+    (*manager)->alwaysValid = true;
+    (*manager)->publish();
+}
+
+int64_t BackendTimeManager::minimumPauseTimeTillBackendUpdate()
+{
+    return *minPauseTime;
+}
+
+void BackendTimeManager::setMinimumPauseTimeTillBackendUpdate(int64_t milliseconds)
+{
+    const bool immediateReload = GameTestReaderBool("BackendTimeManager.immediateReload").value();
+    *minPauseTime = immediateReload ? 0 : milliseconds;
+}
+
+void BackendTimeManager::pauseTimeChecks()
+{
+    if (*manager) ++(*manager)->pausedTimeChecks;
+}
+
+void BackendTimeManager::resumeTimeChecks()
+{
+    if (!*manager || --(*manager)->pausedTimeChecks >= 0) return;
+    logException("Wrong time resume");
+    (*manager)->pausedTimeChecks = 0;
+}
+
+void BackendTimeManager::doNotCheckTimeNextResume()
+{
+    if (*manager) (*manager)->skipTimeCheck = true;
+}
+
+void BackendTimeManager::made()
+{
+    // Ahead of everybody else, so that the others read times by the new state.
+    backendTimeToDeviceTime.subscribe(&context, [this] { publish(); });
+    isBackendTimeUpdateRequired.subscribe(&context, [this] { publish(); });
+}
+
+bool BackendTimeManager::isTimeValid() const
+{
+    return alwaysValid || (!isGamePaused && !isBackendTimeUpdateRequired.value() && !isTimeManuallyInvalid);
+}
+
+void BackendTimeManager::publish() const
+{
+    *BackendClock::current = {backendTimeToDeviceTime.value(), isTimeValid()};
+}
+
+void BackendTimeManager::setTimeValidity(bool isValid)
+{
+    if (isValid) isTimeManuallyInvalid = isGamePaused = false;
+    isBackendTimeUpdateRequired.setValue(!isValid);
+    publish();
+}
+
+void BackendTimeManager::setBackendTime(int64_t backendTime)
+{
+    const int64_t deviceNow = TimeUtilsMS::DeviceNow();
+    setTimeValidity(true);
+    backendTimeToDeviceTime.setValue(deviceNow - backendTime);
+    gamePauseTime = 0;
+}
+
+void BackendTimeManager::markTimeAsInvalid()
+{
+    isTimeManuallyInvalid = true;
+    publish();
+}
+
+void BackendTimeManager::onGamePaused()
+{
+    if (skipTimeCheck || pausedTimeChecks > 0) {
+        logWarning("[BackendTimeManager] skipping time check");
+        return;
+    }
+    if (isGamePaused) return;
+    logWarning("[BackendTimeManager] Game Pause. Time Frozen");
+    isGamePaused = true;
+    gamePauseTime = TimeUtilsMS::DeviceNow();
+    publish();
+}
+
+void BackendTimeManager::onGameResumed()
+{
+    if (std::exchange(isGamePaused, false)) {
+        publish();
+        if (pausedTimeChecks > 0) return;
+        if (!skipTimeCheck) checkTime(gamePauseTime);
+    }
+    skipTimeCheck = false;
+}
+
+void BackendTimeManager::checkTime(int64_t savedTime)
+{
+    const int64_t elapsed = TimeUtilsMS::DeviceNow() - savedTime;
+    const bool isOutdated = elapsed > *minPauseTime || elapsed < 0;
+    if (isBackendTimeUpdateRequired.value()) {
+        const std::string verdict = isOutdated ? "True" : "False";
+        logWarning("[BackendTimeManager] Backend refresh in progress. UpdateNeeded: " + verdict);
+    } else if (isOutdated) {
+        logWarning("[BackendTimeManager] Time Outdated. Sending backend refresh.");
+        setTimeValidity(false);
+    } else {
+        logWarning("[BackendTimeManager] Time is OK.");
+        setTimeValidity(true);
+    }
+}
+
+}

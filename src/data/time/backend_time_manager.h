@@ -1,0 +1,59 @@
+#pragma once
+
+#include "data/time/backend_time.h"
+#include "engine/scene/component.h"
+#include "runtime/subjects/behavior_subject.h"
+#include "runtime/subjects/subject.h"
+#include "runtime/subjects/subject_context.h"
+
+namespace quarrytide {
+
+// The program's pauses for everybody who has no scene object of his own. The time manager has judged them already.
+struct GamePauseResume {
+    static Subject<>& onGameResume();
+    static Subject<>& onGamePause();
+};
+
+// Knows how the device's clock and the backend's stand to each other, and whether that may still be trusted: not before
+// the backend's first answer, not during a pause, and not after one that was too long or set the clock back. Then the
+// game asks the backend for its time again.
+class BackendTimeManager : public Object {
+public:
+    static Ref<BackendTimeManager> Instance(); // none before start()
+    static void start();
+    static void startWithoutBackend(); // time is always valid then
+
+    static int64_t minimumPauseTimeTillBackendUpdate(); // the longest pause, in ms, after which time is still trusted
+    static void setMinimumPauseTimeTillBackendUpdate(int64_t milliseconds);
+
+    // Around something of the game's own that pauses it, such as a video: its pause doesn't count. Calls nest.
+    static void pauseTimeChecks();
+    static void resumeTimeChecks();
+    static void doNotCheckTimeNextResume();
+
+    // Both deliver changes only.
+    BehaviorSubject<int64_t> backendTimeToDeviceTime{0}; // milliseconds by which the device's clock is ahead
+    BehaviorSubject<bool> isBackendTimeUpdateRequired{true};
+
+    bool isTimeValid() const;
+    void setBackendTime(int64_t backendTime);
+    void markTimeAsInvalid(); // until the next backend time
+    void onGamePaused();
+    void onGameResumed();
+    void made() override;
+
+private:
+    void checkTime(int64_t savedTime);
+    void setTimeValidity(bool isValid);
+    void publish() const; // for BackendTime
+
+    ManualSubjectContext context;
+    bool skipTimeCheck = false;
+    int pausedTimeChecks = 0;
+    bool isTimeManuallyInvalid = false;
+    bool isGamePaused = false;
+    int64_t gamePauseTime = 0;
+    bool alwaysValid = false;
+};
+
+}

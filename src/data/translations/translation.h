@@ -1,0 +1,74 @@
+#pragma once
+
+#include "engine/core/ordered_map.h"
+#include "runtime/app/manager.h"
+
+#include <map>
+#include <optional>
+#include <string>
+#include <vector>
+
+namespace quarrytide {
+
+// Rewrites each text that is shown.
+class ITranslationPostProcessor {
+public:
+    virtual ~ITranslationPostProcessor() = default;
+    virtual std::string postProcess(const std::string& text) = 0;
+};
+
+// Phrases by key, one dictionary a language.
+class TranslationStorage : public Object {
+public:
+    static constexpr auto KEYS_FILE = "keys";
+    using Dictionary = std::map<std::string, std::string>;
+    using Percents = std::function<void(int)>;
+
+    Task<> load(std::string language, Percents percents = {}); // nothing to do for one that was loaded before
+    const Dictionary* getLanguage(const std::string& code) const; // none before it was loaded
+
+private:
+    std::vector<std::string> keys;
+    std::map<std::string, Dictionary> loadedLanguages;
+};
+
+// The texts of the game in the player's language. A key is its English text; it shows as it stands until the language
+// is ready, and where the language has no phrase for it.
+//
+//     label->setText(Translation::_("Buy {amount}", {{"amount", "5"}}));
+class Translation : public Singleton<Translation> {
+public:
+    using Values = std::vector<std::pair<std::string, std::string>>;
+    static std::string _(const std::string& key);
+    static std::string _(const std::string& key, const Values& values); // {name} stands for a value
+
+    // Before init()
+    void setSupportedLanguages(std::vector<std::string> list) { supportedLanguages = std::move(list); }
+    void setLanguageSynonims(std::map<std::string, std::string> map) { languageSynonyms = std::move(map); }
+    std::string defaultLanguage = "en";
+
+    void init(); // chooses the language
+    Task<> loadLanguage(TranslationStorage::Percents percents = {});
+    void markAsReady(); // from now on texts are translated
+    bool isInitDone() const { return initDone; }
+    const std::string& language() const { return lang; }
+
+    static void saveLanguage(const std::string& code); // the player's choice; resetLanguage() makes it count
+    void resetLanguage();
+    void addPostProcessor(std::shared_ptr<ITranslationPostProcessor> processor);
+
+private:
+    static std::string getDeviceLanguage();
+    std::string find(const std::string& key) const;
+    std::string postProcess(std::string text) const;
+
+    std::vector<std::string> supportedLanguages;
+    std::map<std::string, std::string> languageSynonyms;
+    std::vector<std::shared_ptr<ITranslationPostProcessor>> postProcessors;
+    std::string lang;
+    bool initDone = false;
+    Own<TranslationStorage> storage = make<TranslationStorage>();
+    const TranslationStorage::Dictionary* active = nullptr;
+};
+
+}

@@ -1,0 +1,69 @@
+#include "data/storage/key_value_reader.h"
+#include "data/translations/translation.h"
+#include "engine/files/files.h"
+#include "engine/files/packaged_text.h"
+#include "kit/game_test.h"
+
+namespace quarrytide {
+namespace {
+
+struct Translations : GameTest {
+    Translation& translation = Translation::Instance();
+
+    Translations()
+    {
+        translation.setSupportedLanguages({"en", "pt", "es", "zh_CN"});
+        translation.setLanguageSynonims({{"ca", "es"}, {"zh", "zh_CN"}});
+    }
+    static void provide(const std::string& name, const std::string& list)
+    {
+        const std::string folder = testing::TempDir() + "quarrytide-texts";
+        Files::createFolder(folder + "/translations");
+        Files::write(folder + "/translations/" + name + ".json", R"({"values":)" + list + "}");
+        PackagedText::useFolder(folder);
+    }
+    void load()
+    {
+        translation.resetLanguage();
+        const auto loaded = translation.loadLanguage();
+        waitUntil([&] { return loaded.done(); });
+        translation.markAsReady();
+    }
+};
+
+TEST_F(Translations, MapEachDeviceLanguageToOneThatTheGameSpeaks)
+{
+    const std::pair<const char*, const char*> cases[] = {
+        {"pt_BR", "pt"}, {"ca", "es"}, {"zh", "zh_CN"}, {"zh_CN", "zh_CN"}, {"nl", "en"}};
+    for (const auto& [device, game] : cases) {
+        Translation::saveLanguage(device);
+        translation.resetLanguage();
+        EXPECT_EQ(translation.language(), game) << device;
+    }
+}
+
+TEST_F(Translations, ShowTheKeyWhereThereIsNoPhrase)
+{
+    provide("keys", R"(["x", "Play", "Shop", "Hello {name}"])");
+    provide("es", R"(["y", "Jugar", "", "Hola {name}"])");
+    Translation::saveLanguage("es");
+    EXPECT_EQ(Translation::_("Play"), "Play");
+    load();
+    EXPECT_EQ(Translation::_("Play"), "Jugar");
+    EXPECT_EQ(Translation::_("Shop"), "Shop");
+    EXPECT_EQ(Translation::_("x"), "x");
+    EXPECT_EQ(Translation::_("Hello {name}", {{"name", "Ann"}}), "Hola Ann");
+}
+
+TEST_F(Translations, StayEmptyWhenTheListsDontFit)
+{
+    provide("keys", R"(["", "Play", "Shop"])");
+    provide("es", R"(["", "Jugar"])");
+    Translation::saveLanguage("es");
+    expectError("differ in length");
+    load();
+    EXPECT_EQ(Translation::_("Play"), "Play");
+}
+
+}
+}
