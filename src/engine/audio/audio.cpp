@@ -1,0 +1,175 @@
+#include "engine/audio/audio.h"
+
+#include "engine/audio/sound.h"
+#include "engine/core/log.h"
+#include "engine/core/main_thread.h"
+#include "engine/core/per_run.h"
+
+#include <SDL.h>
+#include <SDL_mixer.h>
+#include <algorithm>
+#include <fmt/format.h>
+#include <map>
+
+namespace quarrytide {
+
+namespace {
+constexpr int voices = 32;
+constexpr int forEver = -1;
+
+// A sound ready for the device. Freeing it silences the voices that play it.
+struct Chunk {
+    explicit Chunk(std::vector<int16_t> rendered)
+        : samples(std::move(rendered))
+        , chunk(Mix_QuickLoad_RAW(
+              reinterpret_cast<Uint8*>(samples.data()), static_cast<Uint32>(samples.size() * sizeof(int16_t))))
+    {
+    }
+    ~Chunk() { Mix_FreeChunk(chunk); }
+    Chunk(const Chunk&) = delete;
+    Chunk& operator=(const Chunk&) = delete;
+
+    std::vector<int16_t> samples;
+    Mix_Chunk* chunk;
+};
+using ReadyChunk = std::shared_ptr<Chunk>;
+
+struct AudioState {
+    bool effectsOn = true;
+    bool paused = false;
+    bool device = false;
+    std::vector<PlayedSound> played;
+    std::map<std::string, Task<ReadyChunk>> chunks;
+
+    ~AudioState()
+    {
+        chunks.clear();
+        if (!device) return;
+        Mix_CloseAudio();
+        SDL_QuitSubSystem(SDL_INIT_AUDIO);
+    }
+};
+PerRun<AudioState> audio;
+
+Task<ReadyChunk> render(std::string name)
+{
+    auto samples = co_await onWorker([name] { return renderSound(name); });
+    co_return samples.empty() ? nullptr : std::make_shared<Chunk>(std::move(samples));
+}
+
+Task<ReadyChunk> chunkOf(const std::string& name)
+{
+    auto& chunk = audio->chunks[name];
+    if (!chunk) chunk = render(name);
+    return chunk;
+}
+
+// Answers the voice that plays it, or -1.
+int begin(const ReadyChunk& ready, int repeats, float volume)
+{
+    const int voice = ready ? Mix_GroupAvailable(-1) : -1;
+    if (voice < 0) return -1;
+    Mix_Volume(voice, static_cast<int>(volume * MIX_MAX_VOLUME));
+    Mix_PlayChannel(voice, ready->chunk, repeats);
+    if (audio->paused) Mix_Pause(voice);
+    return voice;
+}
+
+Task<> playOnce(std::string name, float volume)
+{
+    begin(co_await chunkOf(name), 0, volume);
+}
+
+void notePlayed(const AudioClip& clip, float volume)
+{
+    if (!audio->device) audio->played.push_back({clip.name, volume});
+}
+}
+
+void Audio::play(const AudioClip& clip, float volume)
+{
+    if (!clip || !audio->effectsOn) return;
+    notePlayed(clip, volume);
+    if (audio->device) forget(playOnce(clip.name, volume));
+}
+
+void Audio::setEffectsOn(bool on)
+{
+    audio->effectsOn = on;
+}
+
+void Audio::setPaused(bool paused)
+{
+    if (std::exchange(audio->paused, paused) == paused || !audio->device) return;
+    if (paused)
+        Mix_Pause(-1);
+    else
+        Mix_Resume(-1);
+}
+
+bool Audio::isPaused()
+{
+    return audio->paused;
+}
+
+bool Audio::openDevice()
+{
+    if (audio->device) return true;
+    if (SDL_InitSubSystem(SDL_INIT_AUDIO) != 0
+        || Mix_OpenAudioDevice(Sound::rate, AUDIO_S16SYS, 2, 1024, nullptr, 0) != 0) {
+        logInfo(fmt::format("The game is silent: {}", SDL_GetError()));
+        return false;
+    }
+    Mix_AllocateChannels(voices);
+    return audio->device = true;
+}
+
+std::vector<PlayedSound> Audio::takePlayed()
+{
+    return std::exchange(audio->played, {});
+}
+
+void AudioSource::setClip(AudioClip clip)
+{
+    if (clip == current) return;
+    stop();
+    current = std::move(clip);
+}
+
+void AudioSource::play()
+{
+    if (playing || !current) return;
+    playing = true;
+    notePlayed(current, loudness);
+    if (audio->device) forget(sound());
+}
+
+Task<> AudioSource::sound()
+{
+    const AudioClip wanted = current;
+    const auto ready = co_await chunkOf(wanted.name);
+    if (playing && voice < 0 && wanted == current) voice = begin(ready, forEver, loudness);
+}
+
+void AudioSource::stop()
+{
+    playing = false;
+    if (voice >= 0) Mix_HaltChannel(std::exchange(voice, -1));
+}
+
+void AudioSource::setVolume(float volume)
+{
+    loudness = std::clamp(volume, 0.0f, 1.0f);
+    if (voice >= 0) Mix_Volume(voice, static_cast<int>(loudness * MIX_MAX_VOLUME));
+}
+
+void AudioSource::paused(bool pause)
+{
+    if (voice < 0) return;
+    if (pause)
+        Mix_Pause(voice);
+    else if (!audio->paused)
+        Mix_Resume(voice);
+}
+
+}
