@@ -2,6 +2,7 @@
 
 #include "data/json/json_support.h"
 #include "engine/core/log.h"
+#include "runtime/util/time_utils.h"
 
 #include <algorithm>
 
@@ -17,7 +18,7 @@ int64_t BackendTime::offset()
 
 BackendTime BackendTime::Now()
 {
-    return {TimeMode::DeviceTime, Clock::utcMilliseconds()};
+    return {TimeMode::DeviceTime, TimeUtilsMS::DeviceNow()};
 }
 
 BackendTime BackendTime::BackendNow()

@@ -1,0 +1,88 @@
+#pragma once
+
+#include "backend/records/player.h"
+
+#include <algorithm>
+
+namespace quarrytide {
+
+// What happens as soon as an action is queued; the rest follows within a frame.
+enum class PendingActionMode {
+    SaveAndNotifyLater = 0,
+    SavePlayerImmediately = 1,
+    NotifyImmediately = 2,
+    SaveAndNotifyImmediately = 3,
+};
+
+// One change of the player record. It happens at once to the record in memory and, from the action's id and parameters,
+// to the backend's own copy. The parameters are the action's fields; they are taken when it is queued.
+//
+//     struct UseCoinsAction : PendingActionOf<"economics.coins.use-coins"> {
+//         int coins = 0;
+//         void fields(Fields& f) override { f("coins", coins); }
+//         void updatePlayer(Player& player) override { … }
+//     };
+struct PendingAction {
+    using enum Written;
+
+    Guid id; // of its parcel, once it is queued
+    BackendTime actionTime; // when it was queued
+    PendingActionMode mode = PendingActionMode::SaveAndNotifyImmediately; // for actions that are queued together
+
+    virtual ~PendingAction() = default;
+
+    // A new action replaces those of its id and version that still wait and have the same key. Without a key it
+    // replaces none. An action that holds a whole state has one: the newest state makes older ones needless.
+    virtual std::optional<std::string> replacementKey() const { return std::nullopt; }
+    virtual bool allowReplacement() const { return replacementKey().has_value(); }
+    virtual bool shouldReplace(const PendingAction& oldAction) const
+    {
+        return replacementKey() && replacementKey() == oldAction.replacementKey();
+    }
+
+    virtual std::string actionId() const = 0;
+    virtual std::string apiVersion() const = 0;
+    virtual void fields(Fields&) { }
+    virtual void updatePlayer(Player& player) = 0;
+
+    JSONObject getActionParams() const;
+};
+
+// An action on the player's progress on the boards.
+struct MergePendingAction : PendingAction {
+    void updatePlayer(Player& player) final { updatePlayer(*player.mergeData); }
+    virtual void updatePlayer(MergePlayer& player) = 0;
+};
+
+// The name of an action as a template parameter.
+template <size_t size>
+struct ActionName {
+    char text[size];
+    consteval ActionName(const char (&name)[size]) { std::copy_n(name, size, text); }
+};
+
+template <class Base, ActionName name, ActionName version>
+struct NamedAction : Base {
+    std::string actionId() const override { return name.text; }
+    std::string apiVersion() const override { return version.text; }
+};
+template <ActionName name, ActionName version = "1.0">
+using PendingActionOf = NamedAction<PendingAction, name, version>;
+template <ActionName name, ActionName version = "1.0">
+using MergePendingActionOf = NamedAction<MergePendingAction, name, version>;
+
+// An action as it waits, is sent and is stored.
+struct PendingActionParcel : JSONSupport {
+    std::string actionType;
+    BackendTime actionTime;
+    std::string apiVersion;
+    Guid id;
+    JSONObject data;
+    Own<PendingAction> action; // none when the parcel comes from the store
+
+    static Own<PendingActionParcel> create(const Own<PendingAction>& action);
+    bool shouldReplace(const PendingActionParcel& oldParcel) const;
+    void fields(Fields& f) override;
+};
+
+}

@@ -1,0 +1,31 @@
+#pragma once
+
+#include "backend/records/pending_action.h"
+
+namespace quarrytide {
+
+struct MergeTableSaveTableAction : MergePendingActionOf<"merge.table.table-save"> {
+    Own<PlayerMergeTable> mergeTable;
+
+    std::optional<std::string> replacementKey() const override { return mergeTable->tableId; }
+    void fields(Fields& f) override { f("mergeTable", mergeTable); }
+    void updatePlayer(MergePlayer& player) override;
+};
+
+// Takes one content of this item type off the list of those that wait for room.
+struct MergeTableRemovePendingContent : MergePendingActionOf<"merge.table.remove-pending-content"> {
+    Own<MergeCellContent> content;
+    std::string tableId;
+
+    void fields(Fields& f) override;
+    void updatePlayer(MergePlayer& player) override;
+};
+
+struct SaveMigration : PendingActionOf<"merge.workers.save-migration"> {
+    int migratedToVersion = 0;
+
+    void fields(Fields& f) override { f("migratedToVersion", migratedToVersion); }
+    void updatePlayer(Player& player) override { player.coreData->migrationVersion = migratedToVersion; }
+};
+
+}

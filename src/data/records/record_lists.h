@@ -1,0 +1,67 @@
+#pragma once
+
+#include "engine/core/object.h"
+
+#include <algorithm>
+#include <functional>
+#include <utility>
+#include <vector>
+
+// Lists of records that are told apart by one of their fields: findRecord(player.energyInfos,
+// &PlayerEnergyInfo::tableId, "main"). Of several with the same key the first one counts.
+namespace quarrytide {
+
+template <class T>
+const T& recordIn(const T& element)
+{
+    return element;
+}
+template <class T>
+const T& recordIn(const Own<T>& element)
+{
+    return *element;
+}
+
+template <class List, class Field, class Key>
+auto positionOf(List& list, Field field, const Key& key)
+{
+    return std::ranges::find_if(
+        list, [&](const auto& element) { return std::invoke(field, recordIn(element)) == key; });
+}
+
+// None when there is none.
+template <class T, class Field, class Key>
+Own<T> findRecord(const std::vector<Own<T>>& list, Field field, const Key& key)
+{
+    const auto found = positionOf(list, field, key);
+    return found == list.end() ? Own<T>() : *found;
+}
+
+// The new record takes the place of the one with its key, or else comes last.
+template <class T, class Field>
+void replaceOrAppend(std::vector<T>& list, T record, Field field)
+{
+    const auto found = positionOf(list, field, std::invoke(field, recordIn(record)));
+    if (found == list.end())
+        list.push_back(std::move(record));
+    else
+        *found = std::move(record);
+}
+
+template <class T, class Field, class Key>
+bool removeFirst(std::vector<T>& list, Field field, const Key& key)
+{
+    const auto found = positionOf(list, field, key);
+    if (found == list.end()) return false;
+    list.erase(found);
+    return true;
+}
+
+// Only the very same object counts as there already.
+template <class T>
+void appendUnlessThere(std::vector<Own<T>>& list, const Own<T>& record)
+{
+    if (std::ranges::find(list, record) == list.end()) list.push_back(record);
+}
+
+}

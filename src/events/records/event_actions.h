@@ -1,0 +1,62 @@
+#pragma once
+
+#include "backend/records/pending_action.h"
+#include "economy/records/transaction_benefit.h"
+
+namespace quarrytide {
+
+// A new pass takes the place of statuses of other passes that still wait. Within one pass points never get lost.
+struct BattlePassSetStatus : PendingActionOf<"battle-pass.set-status"> {
+    Own<BattlePassStatus> status;
+
+    bool allowReplacement() const override { return true; }
+    bool shouldReplace(const PendingAction& oldAction) const override;
+    void fields(Fields& f) override { f("status", status); }
+    void updatePlayer(Player& player) override;
+};
+
+struct BattlePassFinishEvent : PendingActionOf<"battle-pass.finish-event"> {
+    std::vector<BattlePassPastEvent> finishedEvents;
+
+    void fields(Fields& f) override { f("finishedEvents", finishedEvents); }
+    void updatePlayer(Player& player) override
+    {
+        player.ongoingEvents->battlePassEvent->finishedEvents = finishedEvents;
+    }
+};
+
+enum class BpExperienceActionType { Add = 0, Remove = 1 };
+
+// Lays pieces on a board or takes these very pieces off it.
+struct BattlePassFlyingExpAction : PendingActionOf<"battle-pass.flying-exp-action"> {
+    std::string tableId;
+    std::vector<Own<BpExperiencePiece>> expPieces;
+    BpExperienceActionType type = BpExperienceActionType::Add;
+
+    void fields(Fields& f) override;
+    void updatePlayer(Player& player) override;
+};
+
+struct UpdateWeekendTournamentAction : PendingActionOf<"gameEvents.weekend-tournament.update"> {
+    Own<WeekendTournament> weekendTournament;
+
+    std::optional<std::string> replacementKey() const override { return ""; }
+    void fields(Fields& f) override { f("weekendTournament", weekendTournament); }
+    void updatePlayer(Player& player) override { player.ongoingEvents->weekendTournament = weekendTournament; }
+};
+
+struct WeekendTournamentRewardAction : PendingActionOf<"economics.weekend-tournament.get-reward"> {
+    TransactionBenefit gift;
+
+    void fields(Fields& f) override;
+    void updatePlayer(Player& player) override;
+};
+
+struct UpdateTournamentMatchAction : PendingActionOf<"gameEvents.tournament-match.update"> {
+    TournamentMatch tournamentMatch;
+
+    void fields(Fields& f) override { f("tournamentMatch", tournamentMatch); }
+    void updatePlayer(Player& player) override;
+};
+
+}

@@ -1,0 +1,81 @@
+#pragma once
+
+#include "backend/records/pending_action.h"
+
+namespace quarrytide {
+
+struct WorkersUtilities {
+    // The place of a table's workers in the player record; "main" without a table. The first action on a table makes
+    // them, from the single record of old saves.
+    static int GetOrCreateMigrationWorker(MergePlayer& player, const std::string& tableId);
+    static void replaceWorker(MergePlayer& player, const Own<PlayerWorkers>& workers);
+};
+
+// An action that does one thing to a table's workers.
+template <class Worker, ActionName name>
+struct WorkerAction : MergePendingActionOf<name, "2.0"> {
+    std::string tableId;
+    Own<Worker> workerInfo;
+
+    void fields(Fields& f) override
+    {
+        f("tableId", tableId);
+        f("workerInfo", workerInfo, Written::ifSet);
+    }
+    void updatePlayer(MergePlayer& player) final
+    {
+        const int place = WorkersUtilities::GetOrCreateMigrationWorker(player, tableId);
+        if (workerInfo) updateWorkers(*player.playerWorldWorkers[static_cast<size_t>(place)]);
+    }
+    virtual void updateWorkers(PlayerWorkers& workers) = 0;
+};
+
+// One that ends a worker's work.
+template <class Worker, ActionName name>
+struct WorkerReleaseAction : WorkerAction<Worker, name> {
+    int64_t timeElapsed = 0; // worked, in seconds
+
+    void fields(Fields& f) override
+    {
+        WorkerAction<Worker, name>::fields(f);
+        f("timeElapsed", timeElapsed);
+    }
+};
+
+struct UseWorkerAction : WorkerAction<BusyWorkerInfo, "merge.workers.add-worker"> {
+    void updateWorkers(PlayerWorkers& workers) override { workers.addNewWorker(workerInfo); }
+};
+struct ReleaseWorkerAction : WorkerReleaseAction<BusyWorkerInfo, "merge.workers.remove-worker"> {
+    void updateWorkers(PlayerWorkers& workers) override { workers.removeWorker(*workerInfo); }
+};
+
+struct AddTemporaryWorker : WorkerAction<TemporaryWorkerInfo, "merge.workers.add-temporary-worker"> {
+    void updateWorkers(PlayerWorkers& workers) override { workers.addNewWorker(workerInfo); }
+};
+struct UseTemporaryWorkerAction : WorkerAction<TemporaryWorkerInfo, "merge.workers.use-temporary-worker"> {
+    void updateWorkers(PlayerWorkers& workers) override { workers.useAddedWorker(*workerInfo); }
+};
+struct ReleaseTemporaryWorkerAction
+    : WorkerReleaseAction<TemporaryWorkerInfo, "merge.workers.release-temporary-worker"> {
+    void updateWorkers(PlayerWorkers& workers) override { workers.releaseAddedWorker(*workerInfo); }
+};
+// Only free workers are removed, so a new removal replaces every older one that still waits.
+struct RemoveTemporaryWorker : WorkerAction<TemporaryWorkerInfo, "merge.workers.remove-temporary-worker"> {
+    std::optional<std::string> replacementKey() const override { return workerInfo->contentId.toString(); }
+    void updateWorkers(PlayerWorkers& workers) override { workers.removeWorker(*workerInfo); }
+};
+
+struct ReplaceWorkerAction : MergePendingActionOf<"merge.workers.replace-worker"> {
+    Own<PlayerWorkers> workers;
+
+    void fields(Fields& f) override { f("workers", workers); }
+    void updatePlayer(MergePlayer& player) override { WorkersUtilities::replaceWorker(player, workers); }
+};
+struct CreateWorkerMigrationAction : MergePendingActionOf<"merge.workers.create-worker-migration"> {
+    std::string tableId;
+
+    void fields(Fields& f) override { f("tableId", tableId); }
+    void updatePlayer(MergePlayer& player) override { WorkersUtilities::GetOrCreateMigrationWorker(player, tableId); }
+};
+
+}

@@ -1,0 +1,98 @@
+#pragma once
+
+#include "backend/records/pending_action.h"
+
+namespace quarrytide {
+
+struct ConfirmTransactionAction : PendingActionOf<"economics.transactions.confirm-transaction"> {
+    Guid transactionId;
+
+    void fields(Fields& f) override { f("transactionId", transactionId); }
+    void updatePlayer(Player& player) override;
+};
+
+// The market's limited offers.
+struct OnPurchaseCompletedAction : PendingActionOf<"economics.purchase-history.offer-bought"> {
+    Own<PurchaseInfo> offerInfo;
+
+    void fields(Fields& f) override { f("offerInfo", offerInfo); }
+    void updatePlayer(Player& player) override;
+};
+struct PurchasesRefreshAction : PendingActionOf<"economics.purchase-history.purchases-refresh"> {
+    BackendTime refreshTime;
+
+    void fields(Fields& f) override { f("refreshTime", refreshTime); }
+    void updatePlayer(Player& player) override; // a new period starts without purchases
+};
+struct AdInfoSetLastViewedAction : PendingActionOf<"economics.ads-info.set-time"> {
+    BackendTime backendTime;
+    std::string adProductId;
+
+    void fields(Fields& f) override;
+    void updatePlayer(Player& player) override;
+};
+
+struct UpdateSaleHistoryAction : PendingActionOf<"economics.saleHistory.update"> {
+    Own<SaleHistory> salesHistory;
+
+    std::optional<std::string> replacementKey() const override { return ""; }
+    void fields(Fields& f) override { f("salesHistory", salesHistory); }
+    void updatePlayer(Player& player) override { player.ongoingEvents->salesHistory = salesHistory; }
+};
+
+struct DailyBonusSaveAction : PendingActionOf<"economics.daily-bonus.save-action"> {
+    Own<PlayerDailyBonus> state;
+
+    void fields(Fields& f) override { f("state", state); }
+    void updatePlayer(Player& player) override { player.ongoingEvents->dailyBonus = state; }
+};
+
+struct SaveVipPendingAction : PendingActionOf<"economics.vip.save-info"> {
+    Own<VipInfo> vipInfo;
+
+    void fields(Fields& f) override { f("vipInfo", vipInfo); }
+    void updatePlayer(Player& player) override { player.coreData->vipInfo = vipInfo; }
+};
+
+struct UpdatePiggyEventAction : PendingActionOf<"gameEvents.piggyBank.update"> {
+    Own<PlayerPiggyEvent> playerPiggyEvent;
+
+    std::optional<std::string> replacementKey() const override { return ""; }
+    void fields(Fields& f) override { f("playerPiggyEvent", playerPiggyEvent); }
+    void updatePlayer(Player& player) override { player.ongoingEvents->piggyEvent = playerPiggyEvent; }
+};
+
+struct UpdateDailyVideoAction : MergePendingActionOf<"merge.daily-video.save"> {
+    Own<DailyVideoStatus> dailyVideoStatus;
+
+    std::optional<std::string> replacementKey() const override { return ""; }
+    void fields(Fields& f) override { f("dailyVideoStatus", dailyVideoStatus); }
+    void updatePlayer(MergePlayer& player) override { player.dailyVideoStatus = dailyVideoStatus; }
+};
+
+struct UpdateDailyDealsAction : MergePendingActionOf<"merge.dailyDeals.save"> {
+    Own<PlayerDailyDeals> dailyDeals;
+
+    std::optional<std::string> replacementKey() const override { return ""; }
+    void fields(Fields& f) override { f("dailyDeals", dailyDeals); }
+    void updatePlayer(MergePlayer& player) override { player.dailyDeals = dailyDeals; }
+};
+
+struct DailyObjectivesUtilities {
+    // The record gets a copy under a new id, by which everybody notices the change. The tasks themselves are shared.
+    static void replaceDailyObjectivesStorage(
+        MergePlayer& player, const std::string& tableId, const DailyObjectivesStorage& storage);
+};
+struct DailyObjectivesUpdateAction : MergePendingActionOf<"merge.table.daily-objectives-update"> {
+    std::string tableId;
+    Own<DailyObjectivesStorage> dailyObjectivesStorage = make<DailyObjectivesStorage>();
+
+    std::optional<std::string> replacementKey() const override
+    {
+        return tableId + '/' + dailyObjectivesStorage->tableId;
+    }
+    void fields(Fields& f) override;
+    void updatePlayer(MergePlayer& player) override;
+};
+
+}

@@ -1,0 +1,39 @@
+#pragma once
+
+#include "backend/records/pending_action.h"
+
+namespace quarrytide {
+
+struct ChangeAvatarAction : PendingActionOf<"social.change-avatar"> {
+    int avatar = 1;
+
+    void fields(Fields& f) override { f("avatar", avatar); }
+    void updatePlayer(Player& player) override { player.profile.avatar = avatar < 0 ? 1 : avatar; }
+};
+
+// Sets both names.
+struct ChangeNicknameAction : PendingActionOf<"social.change-nickname"> {
+    std::string nickname;
+    std::string petName;
+
+    void fields(Fields& f) override
+    {
+        f("nick", nickname);
+        f("petName", petName);
+    }
+    void updatePlayer(Player& player) override
+    {
+        player.profile.nickname = nickname;
+        player.profile.petName = petName;
+    }
+};
+
+// The record holds no requests.
+struct CloseRequestPendingAction : PendingActionOf<"social.requests.close-request"> {
+    std::string requestId;
+
+    void fields(Fields& f) override { f("requestId", requestId); }
+    void updatePlayer(Player&) override { }
+};
+
+}

@@ -1,0 +1,15 @@
+#pragma once
+
+#include "backend/records/pending_action.h"
+
+namespace quarrytide {
+
+struct TutorialStatusSaveAction : MergePendingActionOf<"merge.tutorial.save"> {
+    Own<AllTutorialStatuses> tutorialStatuses;
+
+    std::optional<std::string> replacementKey() const override { return ""; }
+    void fields(Fields& f) override { f("tutorialStatuses", tutorialStatuses); }
+    void updatePlayer(MergePlayer& player) override { player.tutorialStatuses = tutorialStatuses; }
+};
+
+}
