@@ -11,8 +11,6 @@
 namespace quarrytide {
 namespace {
 
-constexpr unsigned red = 0xffff0000, green = 0xff00ff00, blue = 0xff0000ff, black = 0xff000000;
-
 Own<Picture> plainPicture(unsigned rgb, Vector2 size = {10, 10})
 {
     return Picture::painted(
@@ -21,6 +19,8 @@ Own<Picture> plainPicture(unsigned rgb, Vector2 size = {10, 10})
 
 class DrawTest : public testing::Test {
 protected:
+    static constexpr unsigned red = 0xffff0000, green = 0xff00ff00, blue = 0xff0000ff, black = 0xff000000;
+
     void SetUp() override
     {
         Window::open({.width = 400, .height = 300, .headless = true});

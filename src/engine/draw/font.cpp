@@ -1,6 +1,7 @@
 #include "engine/draw/font.h"
 
 #include "engine/core/log.h"
+#include "engine/core/text.h"
 
 #include <SDL_ttf.h>
 
@@ -239,39 +240,16 @@ bool Emoji::isEmoji(char32_t character)
 
 std::u32string characters(std::string_view text)
 {
-    std::u32string result;
-    for (size_t i = 0; i < text.size();) {
-        const auto first = static_cast<uint8_t>(text[i++]);
-        const int more = first < 0x80 ? 0 : first >> 5 == 6 ? 1 : first >> 4 == 14 ? 2 : first >> 3 == 30 ? 3 : -1;
-        char32_t character = more <= 0 ? first : first & (0x3f >> more);
-        bool whole = more >= 0;
-        for (int k = 0; whole && k < more; ++k) {
-            whole = i < text.size() && (static_cast<uint8_t>(text[i]) & 0xc0) == 0x80;
-            if (whole) character = character << 6 | (static_cast<uint8_t>(text[i++]) & 0x3f);
-        }
-        result.push_back(whole ? character : 0xfffd);
-    }
-    return result;
+    std::u32string all;
+    while (!text.empty()) all.push_back(nextCharacter(text));
+    return all;
 }
 
 std::string utf8(std::u32string_view text)
 {
-    std::string result;
-    const auto add = [&result](char32_t bits) { result.push_back(static_cast<char>(bits)); };
-    for (const char32_t c : text) {
-        if (c < 0x80) {
-            add(c);
-            continue;
-        }
-        if (c < 0x800)
-            add(0xc0 | c >> 6);
-        else if (c < 0x10000)
-            add(0xe0 | c >> 12), add(0x80 | (c >> 6 & 0x3f));
-        else
-            add(0xf0 | c >> 18), add(0x80 | (c >> 12 & 0x3f)), add(0x80 | (c >> 6 & 0x3f));
-        add(0x80 | (c & 0x3f));
-    }
-    return result;
+    std::string all;
+    for (const char32_t character : text) appendCharacter(all, character);
+    return all;
 }
 
 }

@@ -43,6 +43,7 @@ public:
     const std::string& name() const { return ownName; }
     Vector2 size() const { return ownSize; }
     float aspect() const { return ownSize.x / ownSize.y; }
+    bool fitsAnySize() const { return resizes; }
     // With straight alpha. The place is the size that the picture fills, in its own units.
     Pixels pixels(int width, int height, Vector2 place = {}, PictureMode mode = PictureMode::Stretched) const;
 

@@ -1,6 +1,7 @@
 #include "engine/scene/camera.h"
 
 #include "engine/core/per_run.h"
+#include "engine/draw/window.h"
 
 #include <algorithm>
 
@@ -10,7 +11,9 @@ namespace {
 struct ScreenSize {
     int width = 1920, height = 1080;
 };
-PerRun<ScreenSize> screenSize;
+PerRun<ScreenSize> screenSize([] {
+    return Window::isOpen() ? ScreenSize{Window::canvas().width(), Window::canvas().height()} : ScreenSize();
+});
 PerRun<std::vector<Ref<Camera>>> drawingCameras;
 }
 

@@ -10,6 +10,7 @@
 #include "engine/net/http.h"
 #include "engine/scene/scene_tree.h"
 #include "engine/scene/scenes.h"
+#include "engine/ui/ui_frame.h"
 
 namespace quarrytide {
 
@@ -94,6 +95,8 @@ void FrameLoop::step(double seconds)
     Routines::step();
     SceneTree::lateCallbacks();
     SceneTree::startUntilNoneIsLeft();
+    UiFrame::layOut();
+    UiFrame::draw();
     frame_steps::resumeEndOfFrameWaits();
     SceneTree::sweep();
     Graveyard::empty();

@@ -1,0 +1,60 @@
+#pragma once
+
+#include "engine/core/task.h"
+#include "engine/ui/widget.h"
+
+#include <functional>
+#include <optional>
+
+namespace quarrytide {
+
+// A short animation: pictures that move, turn, grow and fade from key to key.
+struct Clip {
+    struct Key {
+        float time = 0; // seconds
+        Vector2 position; // of the picture's middle, from the middle of the widget in shares of its size
+        float scale = 1; // 1 fills the widget's height
+        float alpha = 1;
+        float turned = 0; // degrees
+    };
+    struct Layer {
+        Own<Picture> picture;
+        std::vector<Key> keys; // by time; it shows from the first to the last one
+    };
+    std::string name;
+    float length = 0; // seconds
+    std::vector<Layer> layers;
+};
+
+// Plays clips. Whoever awaits one always goes on: with true after its nominal time, and with false as soon as another
+// clip is set, or the player is stopped, hidden or destroyed.
+class ClipPlayer : public Widget {
+public:
+    float timeScale = 1;
+
+    void setClip(Own<const Clip> newClip);
+    const Own<const Clip>& clip() const { return current; }
+    bool isValid() const { return current && current->length > 0; }
+    float length() const { return isValid() ? current->length : 0; }
+
+    Task<bool> play(int times = 1);
+    void play(std::function<void()> callback, int times = 1); // called at the end, whatever the reason
+    void loop();
+    void stop(); // shows nothing
+    bool isPlaying() const { return playing; }
+
+    void disabled() override;
+    void everyFrame() override;
+    void draw(Canvas& canvas, const Transform2& toPixels, const Color& finalColor) override;
+
+private:
+    void end(bool finished);
+
+    Own<const Clip> current;
+    bool playing = false;
+    int timesLeft = 0; // 0: for ever
+    float time = 0;
+    std::optional<Completion<bool>> ended;
+};
+
+}

@@ -1,0 +1,25 @@
+#pragma once
+
+#include "engine/ui/widget.h"
+
+namespace quarrytide {
+
+// Dims all that lies below it, except for a window. Its color and alpha tell how dark; what touches do there is up to
+// colliders.
+class DimMask : public Widget {
+public:
+    enum class Mode { Off, Solid, WithWindow };
+
+    Mode mode = Mode::WithWindow;
+    Ref<Widget> window; // where the light comes in; none: nowhere
+    float cornerRadius = 30, softness = 16;
+
+    DimMask() { color = {0, 0, 0, 0.6f}; }
+    void draw(Canvas& canvas, const Transform2& toPixels, const Color& finalColor) override;
+
+private:
+    Own<Picture> frame;
+    float frameRadius = 0, frameSoftness = 0;
+};
+
+}

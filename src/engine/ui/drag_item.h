@@ -1,0 +1,31 @@
+#pragma once
+
+#include "engine/input/pointer_listener.h"
+#include "engine/scene/component.h"
+#include "engine/scene/scene_object.h"
+
+namespace quarrytide {
+
+// A thing that the player picks up and drops somewhere. Heirs override what happens; by default it follows the pointer
+// and returns to its place when it is dropped.
+class DragItem : public Component, public PointerListener {
+public:
+    bool isDragged() const { return dragging; }
+
+    void pressed(bool down) override;
+    void dragged(Vector2 delta) override;
+    void clicked() override { onItemClick(); }
+    void disabled() override;
+
+protected:
+    virtual void onDragStart();
+    virtual void onDragMove(Vector2 delta); // in interface units
+    virtual void onDrop(Ref<SceneObject> surface); // what lies under the pointer besides the item, or none
+    virtual void onItemClick() { }
+
+private:
+    bool dragging = false;
+    Vector3 restingPlace;
+};
+
+}

@@ -1,0 +1,26 @@
+#pragma once
+
+#include "engine/ui/ui_rect.h"
+
+namespace quarrytide {
+
+// Groups widgets: all of one panel are drawn above all of a lower one. A widget belongs to the nearest panel above it
+// in the tree, from the moment it stands there. Without any panel it lies below all others.
+class Panel : public UiRect {
+public:
+    int depth = 0;
+    bool clips = false; // hides what lies outside its rectangle; panels inside it are clipped as well
+    Vector2 clipCentre, clipSize{100, 100}; // in the object's units
+    Vector2 clipOffset; // a scrolled panel moves one way, its window the other
+    Vector2 clipSoftness;
+
+    Rect rect() const override; // what it clips to; else the safe part of the screen
+    void fit(const Rect& inParent) override;
+    DrawDepth drawDepth() const override;
+    bool shows(Vector2 worldPoint) const override;
+
+private:
+    Panel* asPanel() override { return this; }
+};
+
+}

@@ -1,0 +1,75 @@
+#pragma once
+
+#include "engine/core/task.h"
+#include "engine/input/pointer_listener.h"
+#include "engine/ui/widget.h"
+
+#include <optional>
+
+namespace quarrytide {
+
+// Scrolls a clipping panel on the same object: the panel moves, and its window moves back by the same amount. It hears
+// drags on its own collider and on those that dragColliders() has found, and the mouse wheel.
+class ScrollView : public Component, public PointerListener {
+public:
+    bool movesX = false, movesY = true;
+    Pivot contentPivot = Pivot::TopLeft; // where the content lies at the start, or when it is smaller than the view
+    bool staysInside = true; // springs back when it was let go outside the bounds
+    bool automaticBounds = true; // else the content is measured at reset() only
+    float wheelStep = 120;
+
+    Ref<Panel> panel() const;
+    Rect bounds(); // of the content, in the panel's units
+    void setBounds(const Rect& content); // by hand, until the next measuring
+    bool shouldMove(); // the content is larger than the view
+
+    void reset(); // to the start
+    void moveRelative(Vector2 delta);
+    void setDragAmount(Vector2 share); // 0 is the left or upper end, 1 the right or lower one
+    Vector2 dragAmount();
+    void pullBack(bool atOnce); // into the bounds
+    // Moves the panel smoothly to a local position. Ends with true there, and with false when something else moves it.
+    Task<bool> springTo(Vector2 panelPosition, float strength = 10);
+    void stopSpring();
+
+    Vector2 momentum; // units a second; fades out
+    bool isDragged() const { return held; }
+
+    void dragColliders(const Ref<SceneObject>& tree, bool alsoInactive = false);
+
+    void disabled() override;
+    void everyFrame() override;
+    void pressed(bool down) override;
+    void dragged(Vector2 delta) override;
+    void scrolled(float steps) override;
+
+private:
+    Vector2 correction(); // that brings the content back inside
+    Vector2 free(Vector2 delta) const { return {movesX ? delta.x : 0, movesY ? delta.y : 0}; }
+    void moveSpring(float seconds);
+    void glide(float seconds);
+
+    Rect content;
+    bool measured = false;
+    bool held = false;
+    bool moved = false; // since the last look at the bounds
+    Vector2 dragSpeed;
+    struct Spring {
+        Vector2 target;
+        float strength;
+        Completion<bool> end;
+    };
+    std::optional<Spring> spring;
+};
+
+// Hands the drags on its own collider to a scroll view.
+class DragScroll : public Component, public PointerListener {
+public:
+    Ref<ScrollView> view;
+
+    void pressed(bool down) override;
+    void dragged(Vector2 delta) override;
+    void scrolled(float steps) override;
+};
+
+}

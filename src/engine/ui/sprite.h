@@ -1,0 +1,37 @@
+#pragma once
+
+#include "engine/ui/widget.h"
+
+#include <functional>
+
+namespace quarrytide {
+
+// Shows a picture, or nothing.
+class Sprite : public Widget {
+public:
+    enum class Type { Simple, Sliced, Tiled, Filled };
+    enum class FillFrom { Left, Right, Bottom, Top };
+
+    Own<Picture> picture;
+    Type type = Type::Simple;
+    float fillAmount = 1; // how much of a Filled one shows
+    FillFrom fillFrom = FillFrom::Left;
+    bool mirroredX = false, mirroredY = false;
+    bool fixedAspect = false; // the picture keeps its proportions in the middle of the widget
+    bool grey = false;
+    std::function<Color(const Color&)> colorEffect; // the last say on the color; factors above 1 brighten
+
+    // What a button puts on top while it is hovered, pressed or disabled.
+    Own<Picture> statePicture;
+    Color stateColor;
+
+    void setPicture(const std::string& name); // see Art::get
+    void takePictureSize();
+
+    void draw(Canvas& canvas, const Transform2& toPixels, const Color& finalColor) override;
+
+private:
+    Rect shownShare() const;
+};
+
+}

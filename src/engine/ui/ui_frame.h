@@ -1,0 +1,57 @@
+#pragma once
+
+#include "engine/ui/widget.h"
+
+#include <functional>
+#include <unordered_map>
+
+namespace quarrytide {
+
+class Camera;
+
+// The layout and the drawing step of a frame, for all panels and widgets of the run.
+class UiFrame {
+public:
+    static void layOut(); // anchors, tables, scroll bounds, texts
+    static void draw(); // one camera after the other; nothing without a window
+    static void drawLast(std::function<void(Canvas&)> call); // above all cameras, in every frame of the run
+
+    // What a camera sees now, as a picture of this size; a blank one without a window.
+    static Own<Picture> snapshot(const Camera& camera, int width, int height);
+
+private:
+    friend class UiRect;
+    // Where a widget stands in the order of drawing. Of equal depths, the older object comes first.
+    struct Place {
+        DrawDepth depth;
+        int panelId = 0, widgetId = 0;
+        friend auto operator<=>(const Place&, const Place&) = default;
+    };
+    struct Entry {
+        Place place;
+        Widget* widget;
+    };
+    struct OnObject {
+        Widget* widget = nullptr;
+        Panel* panel = nullptr;
+    };
+    struct State {
+        std::vector<UiRect*> rects; // the live ones
+        std::unordered_map<const SceneObject*, OnObject> byObject;
+        std::vector<Entry> entries; // in drawing order
+        bool entriesAreOld = false;
+        uint32_t structure = 1; // changes when a rectangle comes or goes above others
+        uint32_t frame = 0;
+        std::vector<std::function<void(Canvas&)>> last;
+    };
+    static State& state();
+    static void enlist(UiRect& rect);
+    static void delist(UiRect& rect);
+    static void noteChangeAbove(UiRect& rect);
+    static void layOut(UiRect& rect);
+    static Place placeOf(const Widget& widget);
+    static void sort();
+    static void drawCamera(Canvas& canvas, const Transform2& toPixels, LayerMask layers);
+};
+
+}
