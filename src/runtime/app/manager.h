@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/core/random.h"
 #include "engine/core/task.h"
 #include "engine/scene/routine.h"
 #include "runtime/app/lazy_instance.h"
@@ -10,6 +11,7 @@ namespace quarrytide {
 // service. relogin() drops the service, so that the next use builds a new one from the new player's record.
 class IManager : public virtual Object {
 public:
+    const Guid instanceId = newGuid();
     virtual void init() = 0;
     virtual void onRelogin() = 0;
 };
@@ -30,6 +32,7 @@ public:
 
 class IAsyncManager : public virtual Object {
 public:
+    const Guid instanceId = newGuid();
     virtual Routine init() = 0;
 };
 
@@ -41,6 +44,7 @@ public:
 
 class ITrueAsyncManager : public virtual Object {
 public:
+    const Guid instanceId = newGuid();
     virtual Task<> init() = 0;
 };
 
