@@ -205,5 +205,46 @@ TEST(PendingActions, FreezeTheirParametersInTheParcel)
     EXPECT_TRUE(JSONObject("{}").read<PendingActionParcel>().toJSON().ToString().ends_with(R"("data":{}})"));
 }
 
+// A record that comes back from the backend is older than what still waits in the queue, or newer.
+TEST(PendingActions, NeverTakeProgressBack)
+{
+    Player player;
+    const auto chain = [](int done, int progress) {
+        const auto tasks = make<PlayerChainTasks>();
+        tasks->tasksId = "main-merge-move";
+        const auto state = tasks->getChainState(2, true);
+        state->completedTasks = done;
+        state->lastProgress = progress;
+        const auto save = make<ChainTasksSavePendingAction>();
+        save->chainTasks = tasks;
+        return save;
+    };
+    const auto progress = [&] {
+        const auto state = player.mergeData->chainTasks.front()->chainStates.front();
+        return std::pair(state->completedTasks, state->lastProgress);
+    };
+    const Own<PendingAction> first = chain(1, 5);
+    first->updatePlayer(player);
+    for (const auto& [done, moves, expected] :
+        {std::tuple(1, 3, std::pair(1, 5)), {1, 7, {1, 7}}, {0, 9, {1, 7}}, {2, 0, {2, 0}}}) {
+        const Own<PendingAction> save = chain(done, moves);
+        save->updatePlayer(player);
+        EXPECT_EQ(progress(), expected);
+    }
+
+    const auto pass = [&](const char* id, int points) {
+        BattlePassSetStatus save;
+        save.status = make<BattlePassStatus>();
+        save.status->eventId = id;
+        save.status->isActive = true;
+        save.status->currentProgress = points;
+        save.updatePlayer(player);
+        return player.ongoingEvents->battlePassEvent->activeBattlePass->currentProgress;
+    };
+    EXPECT_EQ(pass("battle-pass-chest", 90), 90);
+    EXPECT_EQ(pass("battle-pass-chest", 70), 90);
+    EXPECT_EQ(pass("battle-pass-merge", 0), 0);
+}
+
 }
 }
