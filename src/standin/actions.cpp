@@ -169,8 +169,7 @@ JSONObject furtherState(const JSONObject& a, const JSONObject& b)
     const int difference = a.getInt("completedTasks") - b.getInt("completedTasks");
     if (difference != 0) return difference > 0 ? a : b;
     JSONObject joined = copyOf(a);
-    for (const char* key : {"unlockedTasks", "lastProgress"})
-        joined.set(key, std::max(a.getInt(key), b.getInt(key)));
+    for (const char* key : {"unlockedTasks", "lastProgress"}) joined.set(key, std::max(a.getInt(key), b.getInt(key)));
     return joined;
 }
 

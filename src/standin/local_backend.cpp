@@ -84,6 +84,7 @@ LocalBackend::Answer LocalBackend::answer(
     const std::lock_guard guard(lock);
     const auto refuse = [&](const std::string& why) {
         events.note("refused", {{"route", route}, {"why", why}});
+        logWarning("The local backend refused " + route + ": " + why);
         answer.text = refusal(why);
     };
     try {
@@ -105,7 +106,9 @@ JSONObject LocalBackend::carryOut(
 {
     const Route* route = std::ranges::find(routes, path, &Route::path);
     if (route == std::end(routes)) throw Refusal("Unknown route");
-    JSONObject envelope = parsed(request);
+    if (request.size() > static_cast<size_t>(settings.largestRequestInKilobytes) * 1024)
+        throw Refusal("The request is too large");
+    const JSONObject envelope = parsed(request);
     if (isDeeper(envelope, settings.deepestRequest)) throw Refusal("The request is nested too deeply");
 
     Visit visit(store, settings, events, time());

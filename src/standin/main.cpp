@@ -14,7 +14,8 @@ constexpr const char* help = R"(The local backend of Quarrytide, as a program of
     quarrytide-backend [--port N] [--control-port N] [--data DIR]
 
 --port N          where games find it; without it 30002, with 0 a free port
---control-port N  also answers plain JSON for tests and tools: players, faults, the clock, the log
+--control-port N  where it answers plain JSON: completed purchases, and for tests and tools the players, faults, the
+                  clock and the log; without it the port after the games' own
 --data DIR        keeps the players there, and not in the usual place
 
 Start a game with --backend http://127.0.0.1:30002 to play on it; several games may share one backend. Only programs on
@@ -56,6 +57,7 @@ int main(int count, char** arguments)
         else
             return complain("Can't use " + option + " " + value);
     }
+    if (!options.controlPort) options.controlPort = options.port ? options.port + 1 : 0;
     if (options.dataFolder.empty()) options.dataFolder = Files::playersFolder() + "/backend";
 
     sigset_t ends; // blocked before any thread starts, so that only this one hears of them
@@ -65,8 +67,8 @@ int main(int count, char** arguments)
     pthread_sigmask(SIG_BLOCK, &ends, nullptr);
     try {
         const StandIn standIn(options);
-        std::printf("The backend answers at %s\n", standIn.url().c_str());
-        if (standIn.controlPort()) std::printf("and its control routes at port %d\n", standIn.controlPort());
+        std::printf("Games find the backend at %s, its control routes are at port %d.\n", standIn.url().c_str(),
+            standIn.controlPort());
         std::fflush(stdout);
         int signal = 0;
         sigwait(&ends, &signal);

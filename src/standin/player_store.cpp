@@ -40,13 +40,17 @@ std::optional<StoredPlayer> PlayerStore::player(const std::string& id)
 {
     const auto rows = database("SELECT record, reset_at, updated FROM players WHERE id = ?", {id});
     if (rows.empty()) return std::nullopt;
-    return StoredPlayer{id, JSONObject(rows[0][0]), std::stoll(rows[0][1]), std::stoll(rows[0][2])};
+    const JSONObject record = JSONType::parse(rows[0][0]).toObject(); // a damaged one throws and stays as it is
+    return StoredPlayer{id, record, std::stoll(rows[0][1]), std::stoll(rows[0][2]), rows[0][0]};
 }
 
-void PlayerStore::save(const StoredPlayer& player)
+void PlayerStore::save(StoredPlayer& player)
 {
+    std::string text = player.record.ToString();
+    if (text == player.stored) return;
+    player.stored = std::move(text);
     database("INSERT OR REPLACE INTO players VALUES (?, ?, ?, ?)",
-        {player.id, player.record.ToString(), player.resetAt, player.updated});
+        {player.id, player.stored, player.resetAt, player.updated});
 }
 
 std::optional<StoredLink> PlayerStore::link(const std::string& provider, const std::string& user)

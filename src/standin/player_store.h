@@ -14,6 +14,7 @@ struct StoredPlayer {
     JSONObject record; // as the game reads it
     int64_t resetAt = 0; // parcels from before then belong to the progress that was given up
     int64_t updated = 0;
+    std::string stored = {}; // the record's text in the file; empty makes the next save write in any case
 };
 
 struct StoredPayment {
@@ -43,7 +44,7 @@ public:
     std::string secret(); // seals the access tokens; drawn once and kept
 
     std::optional<StoredPlayer> player(const std::string& id);
-    void save(const StoredPlayer& player);
+    void save(StoredPlayer& player); // when its record has changed
 
     std::optional<StoredLink> link(const std::string& provider, const std::string& user);
     void setLink(const std::string& provider, const std::string& user, const StoredLink& link);

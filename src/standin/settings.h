@@ -22,7 +22,7 @@ struct StandInSettings : JSONSupport {
     std::string oldestVersion; // older games are told to update; empty lets every one in
     NewPlayerSettings newPlayer;
     int mostFriends = 0;
-    int largestRequestInKilobytes = 0;
+    int largestRequestInKilobytes = 0; // as it travels, and again unpacked
     int deepestRequest = 0; // levels of objects and lists
     void fields(Fields& f) override;
 

@@ -125,7 +125,9 @@ void send(httplib::Response& response, std::string body, AnswerOrder::Turn turn)
     response.set_content_provider(
         size, "text/json",
         [parcel](size_t offset, size_t length, httplib::DataSink& sink) {
-            return sink.write(parcel->body.data() + offset, length);
+            // A request may ask for a range beyond the end, and nobody else checks that.
+            if (offset >= parcel->body.size()) return false;
+            return sink.write(parcel->body.data() + offset, std::min(length, parcel->body.size() - offset));
         },
         [parcel](bool) { parcel->turn.end(); });
 }

@@ -1,6 +1,7 @@
 #include "standin/visit.h"
 
 #include "data/storage/crypto.h"
+#include "engine/core/guid.h"
 #include "engine/core/log.h"
 #include "standin/identity.h"
 #include "standin/json_tree.h"
@@ -12,8 +13,6 @@ void Visit::enter(const std::string& id)
     auto found = store.player(id);
     if (!found) throw Refusal("Unknown player");
     player = std::move(*found);
-    storedText = player.record.ToString();
-    storedReset = player.resetAt;
 }
 
 StoredLink Visit::enter(const Credential& device)
@@ -33,12 +32,8 @@ StoredLink Visit::enter(const Credential& device)
 void Visit::save()
 {
     if (player.id.empty()) return;
-    std::string text = player.record.ToString();
-    if (text == storedText && player.resetAt == storedReset) return;
     player.updated = now;
     store.save(player);
-    storedText = std::move(text);
-    storedReset = player.resetAt;
 }
 
 Credential Visit::checked(const JSONObject& credential) const
@@ -67,9 +62,9 @@ void Visit::apply(const JSONArray& parcels, int64_t since)
 // A parcel that can't be carried out still counts as delivered: refused, it would come again and again.
 void Visit::apply(const JSONObject& parcel, int64_t since)
 {
-    const std::string type = textOr(parcel, "actionType", "");
-    const std::string version = textOr(parcel, "apiVersion", "");
-    const std::string id = textOr(parcel, "id", "");
+    const std::string type = textOr(parcel, "actionType", "").substr(0, 100);
+    const std::string version = textOr(parcel, "apiVersion", "").substr(0, 100);
+    const std::string id = Guid::parse(textOr(parcel, "id", "")).toString();
     const auto note = [&](std::string_view what) {
         log.note(what, {{"action", type}, {"version", version}, {"id", id}});
     };

@@ -36,7 +36,7 @@ public:
 
     void enter(const std::string& id); // refuses an unknown player
     StoredLink enter(const Credential& device); // a new installation gets a new player
-    void save(); // when the record has changed
+    void save();
 
     // Each credential proves itself with the hash of its user and our salt.
     Credential checked(const JSONObject& credential) const;
@@ -52,8 +52,6 @@ public:
 
 private:
     void apply(const JSONObject& parcel, int64_t since);
-    std::string storedText;
-    int64_t storedReset = 0;
 };
 
 // A brand-new player, not counted in yet.

@@ -3,6 +3,7 @@
 #include "engine/files/files.h"
 
 #include <cstdlib>
+#include <httplib.h>
 
 namespace quarrytide {
 
@@ -50,6 +51,28 @@ TEST_F(Protocol, OnlyTheRightPlayerGetsIn)
         "No device credential");
 }
 
+TEST_F(Protocol, AReplyEndsWhereItEnds)
+{
+    httplib::Client client("127.0.0.1", standIn->port());
+    const auto ask = [&](const char* range) {
+        size_t received = 0;
+        httplib::Request request;
+        request.method = "POST";
+        request.path = "/api/update-me/";
+        request.headers = {{"RequestId", "x"}, {"Range", range}};
+        request.content_receiver = [&](const char*, size_t length, uint64_t, uint64_t) {
+            received += length;
+            return true;
+        };
+        client.send(request);
+        return received;
+    };
+    const size_t whole = ask("");
+    EXPECT_GT(whole, 100);
+    EXPECT_LE(ask("bytes=0-100000"), whole);
+    EXPECT_EQ(ask("bytes=90000-100000"), 0);
+}
+
 TEST_F(Protocol, NonsenseIsRefused)
 {
     Phone game = phone();
@@ -71,6 +94,7 @@ TEST_F(Protocol, NonsenseIsRefused)
     EXPECT_FALSE(game.post("/api/create-payment/", "{\"paymentRequest\":7}").success());
     EXPECT_FALSE(game.post("/api/merge-profile/", "{\"authenticationInformation\":{\"providers\":[3]}}").success());
 
+    EXPECT_EQ(game.post("/api/update-me/", "{}" + std::string(20 << 20, ' ')).refusal(), "The request is too large");
     const auto tooLarge = game.postBody("/api/update-me/", std::string(9 << 20, 'A'), id);
     EXPECT_TRUE(tooLarge.status == 413 || tooLarge.status == 0) << tooLarge.status;
     EXPECT_EQ(game.update().player().getObject("coreData").getInt("coins"), 105);
