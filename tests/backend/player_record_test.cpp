@@ -1,9 +1,9 @@
 #include "backend/records/player.h"
+#include "kit/json_paths.h"
 
 #include <fmt/format.h>
 #include <gmock/gmock.h>
 
-#include <map>
 #include <sstream>
 
 namespace quarrytide {
@@ -281,24 +281,6 @@ void place(JSONObject object, std::string_view path, const std::string& kind, in
     }
 }
 
-void flatten(const JSONType& value, const std::string& path, std::map<std::string, std::string>& flat)
-{
-    if (value.isObject()) {
-        for (const auto& [key, inner] : value.toObject().root()) flatten(inner, path + '.' + key.string(), flat);
-    } else if (value.isArray()) {
-        int i = 0;
-        for (const JSONType& inner : value.toArray()) flatten(inner, path + '[' + std::to_string(i++) + ']', flat);
-    } else {
-        flat[path] = value.ToString();
-    }
-}
-std::map<std::string, std::string> flattened(const JSONObject& json)
-{
-    std::map<std::string, std::string> flat;
-    flatten(json, "", flat);
-    return flat;
-}
-
 JSONObject fullPlayer()
 {
     JSONObject json;
@@ -317,7 +299,7 @@ TEST(PlayerRecord, KeepsEveryFieldUnderItsKey)
     const JSONObject sent = fullPlayer();
     const std::string text = sent.ToString();
     const auto player = JSONObject(text).read<ApiPlayer>();
-    EXPECT_EQ(flattened(player.toJSON()), flattened(sent));
+    EXPECT_THAT(differences(flattened(player.toJSON()), flattened(sent)), testing::IsEmpty());
     const std::string printed = player.toJSON().ToString();
     EXPECT_THAT(printed, testing::HasSubstr(R"("\u0441ollectedPrizesData")"));
     EXPECT_EQ(JSONObject(printed).read<ApiPlayer>().toJSON().ToString(), printed);
