@@ -1,0 +1,23 @@
+#pragma once
+
+#include "engine/device/device_service.h"
+
+#include <cstdint>
+#include <map>
+#include <variant>
+
+namespace quarrytide {
+
+using AnalyticsValue = std::variant<int64_t, double, std::string>;
+using AnalyticsValues = std::map<std::string, AnalyticsValue>;
+
+// Where events for analytics services go, and what a crash report would carry. The stand-in sends nothing anywhere.
+class Analytics : public DeviceService<Analytics> {
+public:
+    virtual void send(const std::string& service, const std::string& event, const AnalyticsValues& values);
+    virtual void setCrashReportValue(const std::string& key, const std::string& value);
+
+    std::map<std::string, std::string> crashReportValues;
+};
+
+}
