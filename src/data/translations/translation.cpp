@@ -2,6 +2,7 @@
 
 #include "data/json/json_resource.h"
 #include "data/storage/key_value_reader.h"
+#include "engine/device/device_info.h"
 
 #include <fmt/format.h>
 
@@ -73,7 +74,7 @@ const TranslationStorage::Dictionary* TranslationStorage::getLanguage(const std:
 std::string Translation::getDeviceLanguage()
 {
     const std::string saved = GameTestSwitch::readString(languageKey);
-    return saved.size() > 1 ? saved : "en";
+    return saved.size() > 1 ? saved : DeviceInfo::current().language;
 }
 
 void Translation::init()

@@ -40,8 +40,9 @@ std::string playersLanguage()
 {
     const std::unique_ptr<SDL_Locale, decltype(&SDL_free)> locales(SDL_GetPreferredLocales(), SDL_free);
     if (!locales || !locales->language) return "en";
-    const std::string language = locales->language;
-    return locales->country ? language + '_' + locales->country : language;
+    const std::string language = locales->language, country = locales->country ? locales->country : "";
+    if (language == "zh" && !country.empty()) return country == "CN" || country == "SG" ? "zh_CN" : "zh_TW";
+    return country.empty() ? language : language + '_' + country;
 }
 }
 
