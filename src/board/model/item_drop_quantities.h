@@ -1,5 +1,7 @@
 #pragma once
 
+#include "engine/core/guid.h"
+
 #include <utility>
 
 namespace quarrytide {
@@ -10,6 +12,9 @@ struct ItemDropQuantities {
 
     static constexpr ItemDropQuantities minAmount(int value) { return {{value, value}}; }
     constexpr ItemDropQuantities maxAmount(int value) const { return {{quantities.first, value}}; }
+    int getDropAmount() const;
+    // Always the same for one content on the board and one offset.
+    int getDropAmount(const Guid& seedId, int offset) const;
     bool isAmountsEqual() const { return quantities.first == quantities.second; }
 };
 

@@ -1,9 +1,12 @@
 #include "board/model/merge_produced_items.h"
 
 #include "board/model/merge_item.h"
+#include "board/model/seeded_random.h"
 #include "catalogue/items_list.h"
 #include "engine/core/log.h"
+#include "runtime/util/u_random.h"
 
+#include <algorithm>
 #include <fmt/format.h>
 #include <numeric>
 #include <stdexcept>
@@ -41,6 +44,7 @@ std::vector<ItemProbabilityPair> ProbabilityManager::getProbabilityPairs(
         for (const auto& [level, weight] : produced.levelProbabilityMap)
             pairs.push_back({levelOrBlank(group, level), weight, 0, produced.postProcessor});
     }
+    URandom::shuffleArray(pairs);
     return pairs;
 }
 
@@ -78,6 +82,55 @@ void MergeProducedItems::generateProbabilityPairs(const ItemsList& allItems)
                 {levelOrBlank(registeredGroup(fixed.groupId, allItems), fixed.level), 1, 0, fixed.postProcessor});
         totalProbability = static_cast<int>(probabilityPairs.size());
     }
+}
+
+PerRun<bool> MergeProducedItems::debugProbabilities;
+
+NewMergeItem MergeProducedItems::draw(int creatingIndex, int target, const MergeItem* preferred) const
+{
+    if (fixedItemsMode) {
+        const int last = static_cast<int>(probabilityPairs.size()) - 1;
+        const ItemProbabilityPair& entry = probabilityPairs[static_cast<size_t>(std::clamp(creatingIndex, 0, last))];
+        return {entry.item, entry.postProcessor};
+    }
+    const ItemProbabilityPair* entry = &ProbabilityManager::getRandomElement(probabilityPairs, target);
+    if (preferred) {
+        const auto wanted = std::ranges::find_if(
+            probabilityPairs, [&](const ItemProbabilityPair& pair) { return pair.item->Equals(preferred); });
+        if (wanted != probabilityPairs.end()) entry = &*wanted;
+    }
+    if (*debugProbabilities)
+        logInfo(fmt::format("New item {}/{}({:.2f}%) {}", target, totalProbability,
+            100.0 * target / std::max(totalProbability, 1), entry->item->serializeId()));
+    return {entry->item, entry->postProcessor};
+}
+
+NewMergeItem MergeProducedItems::getNext(
+    int creatingIndex, const MergeItem* preferredGeneratedItem, const Guid& seed) const
+{
+    if (*debugProbabilities)
+        logInfo(fmt::format("GUID + {} SEED: {}", seed.toString(), SeededRandom::seedOf(seed, creatingIndex)));
+    const int target = SeededRandom(seed, creatingIndex).next(0, std::max(totalProbability, 0));
+    return draw(creatingIndex, target, preferredGeneratedItem);
+}
+
+NewMergeItem MergeProducedItems::getNext(int creatingIndex, const MergeItem* preferredGeneratedItem) const
+{
+    return draw(creatingIndex, fixedItemsMode ? 0 : Random::range(0, totalProbability), preferredGeneratedItem);
+}
+
+std::pair<const MergeItem*, int> MergeProducedItems::getRarestDrop(int itemsLeft, const Guid& seed) const
+{
+    std::pair<const MergeItem*, int> rarest;
+    int lowest = 9999;
+    for (int index = 0; index < itemsLeft; ++index) {
+        const MergeItem* drop = getNext(index, nullptr, seed).item;
+        const int weight = std::ranges::find(probabilityPairs, drop, &ItemProbabilityPair::item)->probability;
+        if (weight >= lowest) continue;
+        lowest = weight;
+        rarest = {drop, index};
+    }
+    return rarest;
 }
 
 std::vector<const MergeItem*> MergeProducedItems::getProducedItems() const

@@ -1,6 +1,8 @@
 #pragma once
 
 #include "board/model/item_drop_quantities.h"
+#include "engine/core/guid.h"
+#include "engine/core/per_run.h"
 
 #include <cstdint>
 #include <optional>
@@ -51,7 +53,7 @@ struct NewMergeItem {
 
 // Weighted picks, shared by drop tables and required items.
 struct ProbabilityManager {
-    // One entry for each level of each group. Throws when a group is not registered.
+    // One entry for each level of each group, shuffled anew in each run. Throws when a group is not registered.
     static std::vector<ItemProbabilityPair> getProbabilityPairs(
         const std::vector<ProducedGroup>& producedGroups, const ItemsList& allItems);
     static int getTotalProbability(const std::vector<ItemProbabilityPair>& probabilityPairs);
@@ -75,8 +77,24 @@ struct MergeProducedItems {
     // Throws when a group is not registered.
     void generateProbabilityPairs(const ItemsList& allItems);
     int getFixedItemsCount() const { return static_cast<int>(fixedItems.size()); }
+
+    // The drop number `creatingIndex` of the content with this id. Within a run it is always the same; the next run
+    // shuffles the draw lists anew. A preferred item is taken whenever the table holds it.
+    NewMergeItem getNext(int creatingIndex, const MergeItem* preferredGeneratedItem, const Guid& seed) const;
+    // A free draw; a fixed list still goes by the index.
+    NewMergeItem getNext(int creatingIndex, const MergeItem* preferredGeneratedItem = nullptr) const;
+    // The item with the lowest weight among the next `itemsLeft` drops of the content, and its index; none and 0
+    // without drops.
+    std::pair<const MergeItem*, int> getRarestDrop(int itemsLeft, const Guid& seed) const;
+
     // The distinct items of the draw list.
     std::vector<const MergeItem*> getProducedItems() const;
+
+    // For developers: every draw writes a line into the log.
+    static PerRun<bool> debugProbabilities;
+
+private:
+    NewMergeItem draw(int creatingIndex, int target, const MergeItem* preferred) const;
 };
 
 // The tables of a chest. They are paid out from the last one to the first.

@@ -1,6 +1,7 @@
 #include "board/model/merge_required_items.h"
 
 #include "board/model/merge_item.h"
+#include "engine/core/random.h"
 
 namespace quarrytide {
 
@@ -9,6 +10,37 @@ void MergeRequiredItems::getProbabilityPairs(const ItemsList& allItems)
     if (possibleItems.empty()) return;
     probabilityPairs = ProbabilityManager::getProbabilityPairs(possibleItems, allItems);
     totalProbability = ProbabilityManager::getTotalProbability(probabilityPairs);
+}
+
+std::vector<MergeItemRequirement> MergeRequiredItems::getItemsToCharge(
+    const std::vector<MergeItemRequirement>& present) const
+{
+    const int step = present.empty() ? 0 : present.front().sequenceId;
+    std::vector<MergeItemRequirement> next;
+    if (!necessaryItems.empty()) {
+        for (const MergeItemQuantity& needed : necessaryItems)
+            next.emplace_back(needed.mergeItemSerializationId, needed.amount, step);
+    } else if (step >= 0 && step < static_cast<int>(firstRequirements.size())) {
+        for (const MergeItemId& id : firstRequirements[static_cast<size_t>(step)])
+            next.emplace_back(id.serializeId(), Random::range(1, maxCountPerItem + 1), step + 1);
+    } else {
+        for (const std::string& key : drawDifferentItems())
+            next.emplace_back(key, Random::range(1, maxCountPerItem + 1), step);
+    }
+    return next;
+}
+
+// The target is always drawn from the full total, so the first item left comes up more often.
+std::vector<std::string> MergeRequiredItems::drawDifferentItems() const
+{
+    std::vector<std::string> keys;
+    std::vector<ItemProbabilityPair> left = probabilityPairs;
+    for (int n = Random::range(1, maxDifferentItems + 1); n > 0 && !left.empty(); --n) {
+        const auto& drawn = ProbabilityManager::getRandomElement(left, Random::range(0, totalProbability));
+        keys.push_back(drawn.item->serializeId());
+        left.erase(left.begin() + (&drawn - left.data()));
+    }
+    return keys;
 }
 
 std::vector<const MergeItem*> MergeRequiredItems::getPossibleItemsList() const

@@ -22,7 +22,12 @@ struct MergeRequiredItems {
 
     // Throws when a group is not registered.
     void getProbabilityPairs(const ItemsList& allItems);
+    // What a content asks for next, once its present requirements are used up (none: it is new).
+    std::vector<MergeItemRequirement> getItemsToCharge(const std::vector<MergeItemRequirement>& present) const;
     std::vector<const MergeItem*> getPossibleItemsList() const;
+
+private:
+    std::vector<std::string> drawDifferentItems() const;
 };
 
 }
