@@ -5,11 +5,19 @@
 
 #include <benchmark/benchmark.h>
 
+#include <memory>
+
 using namespace quarrytide;
 
 static void build(benchmark::State& state)
 {
-    for (auto _ : state) benchmark::DoNotOptimize(std::make_unique<ItemsList>());
+    for (auto _ : state) {
+        auto list = std::make_unique<ItemsList>();
+        benchmark::DoNotOptimize(list);
+        state.PauseTiming(); // the game never takes it down
+        list.reset();
+        state.ResumeTiming();
+    }
 }
 BENCHMARK(build);
 

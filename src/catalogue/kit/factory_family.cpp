@@ -19,6 +19,7 @@ MergeItem factoryLevel(const FactoryLevel& row, int level)
         return item;
     }
     item.specialItemType = SpecialItemType::Buildings;
+    item.allowSelling = row.allowSelling;
     item.useAsExtraObject = row.useAsExtraObject;
     item.extraObjectOffsetY = row.extraObjectOffsetY;
     return item;

@@ -18,6 +18,7 @@ struct FactoryLevel {
     Vector2 itemCenterPoint = {};
     bool useAsExtraObject = false;
     int extraObjectOffsetY = -55;
+    bool allowSelling = false; // as all materials do
 };
 
 struct FactoryProduct {

@@ -6,7 +6,7 @@ namespace {
 
 using enum FactoryRole;
 
-// name, kind, time of construction, size, centre, extra object and its offset
+// name, kind, time of construction, size, centre, extra object and its offset, whether a building can be sold
 constexpr FactoryLevel CHICKEN[] = {
     {_("Small Stump")},
     {_("Log")},
@@ -101,7 +101,7 @@ constexpr FactoryLevel CONFECTIONERY[] = {
     {_("Sandstone")},
     {_("Sandstone blocks")},
     {_("Sandstone masonry"), Building, 40000, {}, {0, -40}},
-    {_("Tunnel Furnace"), Building, 60000, {}, {0, -10}},
+    {_("Tunnel Furnace"), Building, 60000, {}, {0, -10}, false, -55, true},
     {_("Big Tunnel Furnace"), Building, 300000, {}, {0, -10}},
     {_("Confectionery Tunnel"), Building, 900000, {}, {0, -10}, true},
     {_("Confectionery conveyor"), Building, 1800000, {}, {0, -10}, true},
@@ -214,15 +214,13 @@ MergeItemGroup WeavingAnimalFactory::itemGroup()
 
 MergeItemGroup ConfectioneryAnimalFactory::itemGroup()
 {
-    MergeItemGroup group = buildFactory({.id = ID,
+    return buildFactory({.id = ID,
         .displayName = _("Confectionery Factory"),
         .order = 9,
         .source = SandstoneSource::ID,
         .mine = MineSandstone::ID,
         .levels = CONFECTIONERY,
         .products = CHEST_PRODUCTS});
-    group.records[3]->allowSelling = true; // the furnace, alone among the buildings
-    return group;
 }
 
 }
