@@ -1,6 +1,7 @@
 #include "kit/game_test.h"
 
 #include "engine/core/random.h"
+#include "engine/draw/window.h"
 #include "engine/files/files.h"
 
 #include <cmath>
@@ -110,6 +111,18 @@ void GameTest::setTime(const LocalTime& local)
 void GameTest::setTimeZone(const char* name)
 {
     Clock::useTimeZone(name);
+}
+
+void GameTest::screenshot(const std::string& name)
+{
+    const auto* test = testing::UnitTest::GetInstance()->current_test_info();
+    const auto pictures = std::filesystem::read_symlink("/proc/self/exe").parent_path() / "screenshots";
+    std::filesystem::create_directories(pictures);
+    ASSERT_TRUE(Window::open({.width = Screen::width(), .height = Screen::height(), .headless = true}));
+    step(2); // what was just painted gets its final size
+    Window::saveScreenshot((pictures / (std::string(test->name()) + "-" + name + ".png")).string());
+    step();
+    Window::close();
 }
 
 // ---- Things in the scenes -----------------------------------------------------------------------------------------

@@ -3,6 +3,7 @@
 #include "engine/core/clock.h"
 #include "engine/core/main_thread.h"
 #include "engine/input/input.h"
+#include "engine/scene/camera.h"
 #include "engine/scene/frame_loop.h"
 #include "engine/scene/scene_tree.h"
 #include "engine/scene/scenes.h"
@@ -93,6 +94,9 @@ public:
     void lift(int finger);
     void type(const std::string& text);
     void pressKey(const std::string& key); // "Escape", "Return", "A"
+
+    // Draws the next frame and saves it as screenshots/TEST-NAME.png beside the test programs.
+    void screenshot(const std::string& name);
 
     // Other threads
     void holdBack(WorkKind kind) { MainThread::holdBack(kind, true); }

@@ -5,6 +5,7 @@
 #include <SDL.h>
 
 #include <algorithm>
+#include <cstdlib>
 
 namespace quarrytide {
 
@@ -39,9 +40,16 @@ bool openInMemory(OpenWindow& open, int width, int height)
     return open.renderer != nullptr;
 }
 
+// Without a display the library would draw into the void.
+bool hasDisplay()
+{
+    return std::getenv("DISPLAY") || std::getenv("WAYLAND_DISPLAY") || std::getenv("SDL_VIDEODRIVER");
+}
+
 bool openOnDisplay(OpenWindow& open, const Window::Options& options)
 {
-    if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0) return false;
+    SDL_SetHint(SDL_HINT_VIDEODRIVER, "x11,wayland");
+    if (!hasDisplay() || SDL_InitSubSystem(SDL_INIT_VIDEO) != 0) return false;
     int width = options.width, height = options.height;
     SDL_Rect usable{0, 0, fullWidth, fullHeight};
     if (width <= 0 || height <= 0) {
@@ -66,10 +74,7 @@ bool Window::open(const Options& options)
     const bool opened = options.headless ? openInMemory(*open, options.width > 0 ? options.width : fullWidth,
                                                options.height > 0 ? options.height : fullHeight)
                                          : openOnDisplay(*open, options);
-    if (!opened) {
-        logInfo(std::string("No window: ") + SDL_GetError());
-        return false;
-    }
+    if (!opened) return false;
     int width = 0, height = 0;
     SDL_GetRendererOutputSize(open->renderer, &width, &height);
     open->canvas = std::make_unique<Canvas>(open->renderer, width, height);
@@ -107,10 +112,7 @@ void save(const std::string& file)
 void Window::saveScreenshot(const std::string& file)
 {
     if (!isOpen()) return logError("There is no window to take a screenshot of");
-    if (openWindow()->window)
-        openWindow()->screenshot = file; // what a display has shown can't be read back
-    else
-        save(file);
+    openWindow()->screenshot = file; // what a display has shown can't be read back
 }
 
 void Window::present()

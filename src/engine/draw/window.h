@@ -21,8 +21,7 @@ public:
     static Canvas& canvas(); // throws when no window is open
     static SDL_Window* handle(); // none when headless
     static void present(); // shows what was drawn
-    // Saves the last frame as PNG; with a real window, the next one.
-    static void saveScreenshot(const std::string& file);
+    static void saveScreenshot(const std::string& file); // of the next frame that is presented, as PNG
 };
 
 }
