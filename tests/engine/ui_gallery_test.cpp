@@ -69,9 +69,10 @@ protected:
 
     void look(const std::string& name)
     {
-        step(4);
+        step(3);
         if (const char* folder = std::getenv("QUARRYTIDE_SCREENSHOTS"))
             Window::saveScreenshot(std::string(folder) + "/" + name + ".png");
+        step();
     }
 
     void buildPopUp(Ref<SceneObject> parent)
