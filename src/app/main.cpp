@@ -5,6 +5,9 @@
 #include "engine/scene/camera.h"
 #include "engine/scene/frame_loop.h"
 #include "engine/scene/scenes.h"
+#include "engine/ui/label.h"
+#include "engine/ui/sprite.h"
+#include "engine/ui/stock_art.h"
 
 #include <charconv>
 #include <cstdio>
@@ -65,6 +68,26 @@ Task<> endAfter(int count, std::string screenshot)
     FrameLoop::quit();
 }
 
+void layOutTitle(Ref<SceneObject> root)
+{
+    const auto camera = root->addComponent<Camera>();
+    camera->clears = true;
+    camera->clearColor = Color::hex(0x4fa3c7);
+
+    const auto island = SceneObject::create("Island", root)->addComponent<Sprite>();
+    island->picture = StockArt::emoji("🏝");
+    island->setSize(420, 420);
+    island->object()->move({0, 90});
+
+    const auto name = SceneObject::create("Name", root)->addComponent<Label>();
+    name->text = "Quarrytide";
+    name->style.size = 120;
+    name->style.outline = Color::hex(Palette::night);
+    name->style.outlineWidth = 10;
+    name->setSize(1200, 180);
+    name->object()->move({0, -220});
+}
+
 int play(const Options& options)
 {
     if (!Files::usePersistentFolder(options.data)) return 1;
@@ -74,11 +97,7 @@ int play(const Options& options)
     }
     Screen::setSize(Window::canvas().width(), Window::canvas().height());
 
-    Scenes::add("TitleScene", [](Ref<SceneObject> root) {
-        const auto camera = root->addComponent<Camera>();
-        camera->clears = true;
-        camera->clearColor = Color::hex(0x2a6f7f);
-    });
+    Scenes::add("TitleScene", layOutTitle);
     Scenes::load("TitleScene");
 
     if (options.frames > 0) forget(endAfter(options.frames, options.screenshot));
