@@ -35,23 +35,23 @@ struct Runtime : testing::Test {
 
 // ---- Services -----------------------------------------------------------------------------------------------------
 
-struct CoinsManager : Manager<CoinsManager> {
-    CoinsManager() { events.emplace_back("new"); }
-    ~CoinsManager() override { events.emplace_back("freed"); }
+struct TestManager : Manager<TestManager> {
+    TestManager() { events.emplace_back("new"); }
+    ~TestManager() override { events.emplace_back("freed"); }
     void init() override { events.emplace_back("init"); }
     void onRelogin() override { events.emplace_back("relogin"); }
 };
 
 TEST_F(Runtime, MakesEachServiceOnceUntilALogin)
 {
-    CoinsManager::relogin();
+    TestManager::relogin();
     EXPECT_THAT(events, IsEmpty());
-    auto& old = CoinsManager::Instance();
-    EXPECT_EQ(&CoinsManager::Instance(), &old);
-    CoinsManager::relogin();
-    EXPECT_NE(&CoinsManager::Instance(), &old);
+    auto& old = TestManager::Instance();
+    EXPECT_EQ(&TestManager::Instance(), &old);
+    TestManager::relogin();
+    EXPECT_NE(&TestManager::Instance(), &old);
     EXPECT_FALSE(old.isInstanceActive()) << "and still there for its old listeners";
-    EXPECT_TRUE(CoinsManager::Instance().isInstanceActive());
+    EXPECT_TRUE(TestManager::Instance().isInstanceActive());
     EXPECT_THAT(events, ElementsAre("new", "relogin", "new"));
 }
 
@@ -105,7 +105,7 @@ TEST_F(Runtime, SignalsPauses)
     EXPECT_THAT(events, ElementsAre("pause", "resume"));
 }
 
-struct Widget : Component {
+struct TickingWidget : Component {
     void onTick() { events.emplace_back("widget"); }
 };
 
@@ -113,8 +113,8 @@ TEST_F(Runtime, StopsSignallingToThoseThatAreGone)
 {
     const SignalVoid signal;
     const auto object = SceneObject::create("widget");
-    const auto widget = object->addComponent<Widget>();
-    signal.AddListener(widget.get(), &Widget::onTick);
+    const auto widget = object->addComponent<TickingWidget>();
+    signal.AddListener(widget.get(), &TickingWidget::onTick);
     signal.AddListener([object] {
         events.emplace_back("tap");
         object->destroy();

@@ -10,7 +10,7 @@
 namespace quarrytide {
 
 namespace {
-constexpr std::array openedSchemes{"http", "https"};
+constexpr std::array openedSchemes{"http", "https", "market", "amzn"};
 
 bool mayBeOpened(const std::string& address)
 {
@@ -24,7 +24,7 @@ bool mayBeOpened(const std::string& address)
 bool SystemServices::openAddress(const std::string& address)
 {
     if (!mayBeOpened(address)) {
-        logWarning(fmt::format("Not a web address: {}", address));
+        logWarning(fmt::format("Not an address to open: {}", address));
         return false;
     }
     open(address);

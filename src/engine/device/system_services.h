@@ -11,7 +11,7 @@ public:
     virtual std::string clipboard();
     virtual void setClipboard(const std::string& text);
     virtual void share(const std::string& text, const std::string& mimeType, const std::string& title);
-    // Opens a web address outside the game. Others than http and https are logged and ignored.
+    // Opens a web address or a store's page outside the game. Other kinds are logged and ignored.
     bool openAddress(const std::string& address);
 
     virtual std::vector<std::string> installedPackages();

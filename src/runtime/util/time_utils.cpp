@@ -1,12 +1,20 @@
 #include "runtime/util/time_utils.h"
 
+#include "data/storage/key_value_reader.h"
 #include "engine/core/log.h"
+#include "engine/core/object.h"
 
 #include <chrono>
 
 #include <fmt/format.h>
 
 namespace quarrytide {
+
+KeyValueReader<int32_t>& TimeUtilsMS::testTimeAdjustment()
+{
+    static PerRun<Own<GameTestReaderInt>> reader([] { return make<GameTestReaderInt>("debug.timeAdjustment"); });
+    return **reader;
+}
 
 int64_t TimeUtilsMS::Now()
 {

@@ -7,10 +7,15 @@
 
 namespace quarrytide {
 
+template <class T>
+class KeyValueReader;
+
 // The device's time in milliseconds since 1970. The game's timers run on BackendTime instead.
 struct TimeUtilsMS {
     static inline PerRun<bool> BackendTimeOnly; // from now on Now is a mistake
     static inline PerRun<int64_t> debugAdjustTime; // how far the developer console has moved the device's clock
+
+    static KeyValueReader<int32_t>& testTimeAdjustment(); // what its page shows; no clock reads it
 
     static int64_t DeviceNow() { return Clock::utcMilliseconds() + *debugAdjustTime; }
     static int64_t Now();

@@ -1,0 +1,65 @@
+#include "runtime/util/is_package_installed.h"
+
+#include "engine/core/per_run.h"
+#include "engine/device/store.h"
+#include "engine/device/system_services.h"
+
+#include <algorithm>
+
+namespace quarrytide {
+
+GameStore IsPackageInstalled::CurrentGameStore()
+{
+    return Store::current().kind() == "Amazon" ? GameStore::Amazon : GameStore::GooglePlay;
+}
+
+const std::vector<std::string>& IsPackageInstalled::installedPackages()
+{
+    static PerRun<std::vector<std::string>> packages([] { return SystemServices::current().installedPackages(); });
+    return *packages;
+}
+
+bool IsPackageInstalled::isPackageInstalled(const std::string& package)
+{
+    return std::ranges::find(installedPackages(), package) != installedPackages().end();
+}
+
+bool IsPackageInstalled::isPackageInstalled(const ApplicationPackage& package)
+{
+    return !package.androidPackage.empty() && isPackageInstalled(package.androidPackage);
+}
+
+bool IsPackageInstalled::openPackage(const ApplicationPackage& package)
+{
+    return isPackageInstalled(package) && SystemServices::current().launchPackage(package.androidPackage);
+}
+
+bool IsPackageInstalled::openStore(const ApplicationPackage& package, OpenMode)
+{
+    if (!package.installUrl.empty()) return openUrl(package.installUrl);
+    if (package.androidPackage.empty()) return false;
+    const bool amazon = CurrentGameStore() == GameStore::Amazon;
+    return openUrl((amazon ? "amzn://apps/android?p=" : "market://details?id=") + package.androidPackage);
+}
+
+bool IsPackageInstalled::openPackageOrInstall(const ApplicationPackage& package)
+{
+    return openPackage(package) || openStore(package);
+}
+
+bool IsPackageInstalled::openUrl(const std::string& url)
+{
+    return SystemServices::current().openAddress(url);
+}
+
+void IsPackageInstalled::moveGameToBackground()
+{
+    SystemServices::current().moveToBackground();
+}
+
+std::string IsPackageInstalled::getFullIosSchemaUrl(const std::string& schema)
+{
+    return schema.find('/') == schema.npos ? schema + "://play/" : schema;
+}
+
+}
