@@ -1,5 +1,6 @@
 #include "catalogue/items_list.h"
 
+#include "engine/core/log.h"
 #include "engine/core/numbers.h"
 
 #include <algorithm>
@@ -39,8 +40,9 @@ void finishItem(MergeItem& item, const MergeItemGroup& group, const ItemsList& l
 {
     try {
         buildDrawLists(item, list);
-    } catch (const std::exception& error) {
-        throw std::runtime_error(fmt::format("{} (in {})", error.what(), item.serializeId()));
+    } catch (const std::exception&) {
+        logError(fmt::format("The drops of {} can't be completed", item.serializeId()));
+        throw;
     }
     deriveBatch(item);
     item.prohibitSelling |= ItemListBuilder::getProhibitStatus(item);

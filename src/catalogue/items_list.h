@@ -18,7 +18,7 @@ struct ItemFamily {
 };
 
 // The registry of all item types of both worlds. The game's own one is built by whoever asks for it first, lives as
-// long as the program and never changes. Bad data throws, with the group and level in the message.
+// long as the program and never changes. Bad data throws, and the log or the message names the item.
 class ItemsList {
 public:
     static const ItemsList& Instance();

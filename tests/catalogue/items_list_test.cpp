@@ -1,6 +1,7 @@
 #include "catalogue/items_list.h"
 
 #include "catalogue/kit/tables.h"
+#include "kit/log_lines.h"
 
 #include <gtest/gtest.h>
 
@@ -130,24 +131,26 @@ TEST_P(BadCatalogue, stopsTheStartAndNamesTheItem)
              return group;
          },
             false}};
+    LogLines log;
     try {
         const ItemsList list(families);
         FAIL() << GetParam().what;
     } catch (const std::runtime_error& error) {
         EXPECT_STREQ(error.what(), GetParam().message);
+        log.lines.push_back(error.what());
+        EXPECT_TRUE(log.has("bad:1"));
     }
 }
 
 INSTANTIATE_TEST_SUITE_P(Catalogue, BadCatalogue,
     testing::Values(BadItem{"weighted", [] { return MergeItem{.producedItems = weighted({{"gems", {{0, 1}}}})}; },
-                        "GroupId: gems is not found (in bad:1)"},
-        BadItem{"fixed", [] { return MergeItem{.producedItems = fixed({{"gems", 0}})}; },
-            "GroupId: gems is not found (in bad:1)"},
+                        "GroupId: gems is not found"},
+        BadItem{"fixed", [] { return MergeItem{.producedItems = fixed({{"gems", 0}})}; }, "GroupId: gems is not found"},
         BadItem{"chest", [] { return chest({}, {dropSet("Gems", 1, 1, {{"gems", {{0, 1}}}})}); },
-            "GroupId: gems is not found (in bad:1)"},
+            "GroupId: gems is not found"},
         BadItem{"required",
             [] { return MergeItem{.requiredItems = MergeRequiredItems{.possibleItems = {{"gems", {{0, 1}}}}}}; },
-            "GroupId: gems is not found (in bad:1)"},
+            "GroupId: gems is not found"},
         BadItem{"replacement", [] { return MergeItem{.replaceWithGroupId = "coins", .replaceWithLevel = 9}; },
             "bad:1 is to be replaced by coins:9, which doesn't exist"}),
     [](const auto& info) { return info.param.what; });
