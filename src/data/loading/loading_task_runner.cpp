@@ -143,8 +143,14 @@ Task<> LoadingTaskRunner::runForkedTask(Task<> task)
     const Guid allFinished = LoadingTaskV2::forkedTasksFinished.id;
     completedRequirements.erase(allFinished);
     ++forkedTasksRunning;
-    co_await task;
+    std::exception_ptr failure;
+    try {
+        co_await task;
+    } catch (...) {
+        failure = std::current_exception();
+    }
     if (--forkedTasksRunning == 0) completedRequirements.insert(allFinished);
+    if (failure) std::rethrow_exception(failure);
 }
 
 void LoadingTaskRunner::reportPercents(float oldValue, float newValue)

@@ -34,9 +34,13 @@ public:
     {
         if (std::exchange(callbackCalled, true)) return;
         onEnd();
-        if (callback) callback(std::move(result)...);
-        context->unsubscribeAll();
-        over.set();
+        try {
+            if (callback) callback(std::move(result)...);
+        } catch (...) {
+            endSubscriptions();
+            throw;
+        }
+        endSubscriptions();
     }
 
     Own<ISubjectContext> context;
@@ -47,6 +51,11 @@ protected:
 
 private:
     Task<> untilEnded() { co_await over; }
+    void endSubscriptions()
+    {
+        context->unsubscribeAll();
+        over.set();
+    }
 
     Callback callback;
     bool callbackCalled = false;

@@ -118,6 +118,20 @@ TEST_F(Loading, WaitsForRequirementsOfItsOwnRun)
     EXPECT_EQ(runner->onProgressPercents.value(), 60) << "waiting fills no share";
 }
 
+struct TaskWithoutChildren final : ILoadingTaskV2 {
+    std::string taskId() const override { return "broken"; }
+    Task<> execute(Own<ILoadingTaskContext>) override { return finishedTask(); }
+    std::vector<ChildLoadingTaskV2> getChildTasks() override { throw std::runtime_error("broken children"); }
+};
+
+TEST_F(Loading, CountsAFailedForkAsEnded)
+{
+    expectError("broken children");
+    run(V2::create(
+        "root", {V2::forkTask(make<TaskWithoutChildren>()), V2::waitFor(V2::forkedTasksFinished), sync("next")}));
+    EXPECT_THAT(heard, ElementsAre("next"));
+}
+
 TEST_F(Loading, EndsATaskByItsCallbackARoutineOrAFrame)
 {
     CallbackVoid end;
