@@ -21,7 +21,7 @@ struct Inbox {
     std::condition_variable arrived;
     std::vector<std::function<void()>> calls;
     std::array<int, 2> underWay{}; // work that was begun and whose result wasn't delivered yet
-    int atWork = 0; // work that hasn't returned yet
+    std::array<int, 2> atWork{}; // work that hasn't returned yet
     std::array<bool, 2> holding{};
     std::array<std::vector<std::function<void()>>, 2> held;
 };
@@ -85,7 +85,7 @@ void MainThread::begin(WorkKind kind)
 {
     std::lock_guard guard(inbox.lock);
     ++inbox.underWay[static_cast<size_t>(kind)];
-    ++inbox.atWork;
+    ++inbox.atWork[static_cast<size_t>(kind)];
 }
 
 void MainThread::returned(WorkKind kind, std::unique_ptr<Job> job)
@@ -99,7 +99,7 @@ void MainThread::returned(WorkKind kind, std::unique_ptr<Job> job)
         shared->finish();
     };
     std::lock_guard guard(inbox.lock);
-    --inbox.atWork;
+    --inbox.atWork[static_cast<size_t>(kind)];
     (inbox.holding[place] ? inbox.held[place] : inbox.calls).push_back(std::move(finish));
     inbox.arrived.notify_all();
 }
@@ -119,7 +119,10 @@ void MainThread::waitForResults(int64_t milliseconds)
 bool MainThread::waitForWork(int64_t milliseconds)
 {
     std::unique_lock guard(inbox.lock);
-    return inbox.arrived.wait_for(guard, Milliseconds(milliseconds), [] { return inbox.atWork == 0; });
+    return inbox.arrived.wait_for(guard, Milliseconds(milliseconds), [] {
+        const auto awaited = [](size_t kind) { return !inbox.holding[kind] && inbox.atWork[kind] > 0; };
+        return !awaited(0) && !awaited(1);
+    });
 }
 
 void MainThread::holdBack(WorkKind kind, bool hold)
@@ -169,7 +172,7 @@ void Workers::stop()
     const auto undelivered = std::exchange(inbox.calls, {});
     const auto held = std::exchange(inbox.held, {});
     inbox.underWay = {};
-    inbox.atWork = 0;
+    inbox.atWork = {};
     inbox.holding = {};
     inboxGuard.unlock();
 }

@@ -1,0 +1,85 @@
+#include "backend/client/api_user_id.h"
+
+#include "data/storage/authentication_id_storage.h"
+#include "data/storage/key_value.h"
+#include "engine/core/log.h"
+#include "engine/core/per_run.h"
+#include "engine/core/random.h"
+#include "runtime/util/time_utils.h"
+
+#include <fmt/format.h>
+
+#include <cstring>
+
+namespace quarrytide {
+
+namespace {
+struct UserIdState {
+    std::string deviceUserId;
+    bool isNew = false;
+};
+PerRun<UserIdState> userId;
+
+// The number comes from the operating system: whoever could guess the id could log in as this player.
+std::string generateRandomDeviceId()
+{
+    uint64_t draw = 0;
+    const std::string bytes = randomBytes(sizeof draw);
+    std::memcpy(&draw, bytes.data(), sizeof draw);
+    const std::string id = fmt::format("mb-{}-{}", 10'000'000 + draw % 80'000'000, TimeUtilsMS::DeviceNow());
+    logInfo("[DeviceID] Generate random Device ID=" + masked(id));
+    return id;
+}
+
+void saveDeviceId(const std::string& id)
+{
+    AuthenticationIdStorage::saveUserId(ApiUserId::NEW_USER_ID_KEY, id);
+    KeyValue::flush();
+}
+
+// No platform here knows the player.
+class EmptyNativeUserIdProvider : public INativeUserIdProvider {
+public:
+    Task<std::optional<std::string>> getNativeUserId() override { return finishedTask(std::optional<std::string>()); }
+};
+}
+
+std::string ApiUserId::getUserDeviceId()
+{
+    std::string& id = userId->deviceUserId;
+    if (id.empty()) id = AuthenticationIdStorage::readAndSyncUserId(NEW_USER_ID_KEY).value_or("");
+    if (id.empty()) {
+        userId->isNew = true;
+        id = generateRandomDeviceId();
+        saveDeviceId(id);
+    }
+    return id;
+}
+
+void ApiUserId::setUserDeviceId(const std::string& newId)
+{
+    userId->deviceUserId = newId;
+    saveDeviceId(newId);
+}
+
+void ApiUserId::removeUserDeviceId()
+{
+    userId->deviceUserId.clear();
+    AuthenticationIdStorage::deleteUserId(NEW_USER_ID_KEY);
+}
+
+bool ApiUserId::hasDeviceId()
+{
+    return !userId->deviceUserId.empty();
+}
+bool ApiUserId::isNewUserId()
+{
+    return userId->isNew;
+}
+
+std::unique_ptr<INativeUserIdProvider> NativeUserIdProvider::getProvider()
+{
+    return std::make_unique<EmptyNativeUserIdProvider>();
+}
+
+}

@@ -1,0 +1,128 @@
+#include "backend/client/api_v2.h"
+
+#include "backend/config/game_config.h"
+#include "backend/config/remote_config_manager.h"
+#include "backend/player/api.h"
+#include "backend/player/api_pending_actions.h"
+#include "data/time/backend_time_manager.h"
+#include "economy/rewards/pricelist_manager.h"
+
+#include <fmt/format.h>
+
+#include <cmath>
+
+namespace quarrytide {
+
+void ApiV2::init()
+{
+    if (mainBackend) return;
+    if (const auto config = GameConfig::NewBackendConfig()) mainBackend = make<BackendClient>(*config);
+}
+
+void ApiV2::prepareRetry(BackendRequestConfig& config, int attempt)
+{
+    logInfo(fmt::format("Retrying [{}/{}]", attempt, config.retries));
+    config.timeoutSeconds = static_cast<int>(std::nearbyint(config.timeoutSeconds * 1.5));
+}
+
+Task<ApiAuthenticateResult> ApiV2::authenticate(AuthenticationInformation authenticationInformation)
+{
+    const std::string route = "/api/authenticate/";
+    if (!mainBackend) co_return ApiAuthenticateResult::Failed;
+    AuthenticateEndpointRequest request;
+    request.authenticationInformation = std::move(authenticationInformation);
+    const ParcelList taken = request.pendingActions = co_await ApiPendingActions::takePendingActions();
+    const auto response = co_await makeRequest<AuthenticateEndpointResponse>(
+        route, std::move(request), {.timeoutSeconds = BackendClient::LONG_TIMEOUT, .retries = 3});
+    const auto fail = [&] {
+        ApiPendingActions::returnPendingActions(taken, route);
+        logException("[ApiV2] authenticate no player returned");
+        return ApiAuthenticateResult::Failed;
+    };
+    if (!response->success || !response->data) co_return fail();
+    const AuthenticateEndpointResponse& data = *response->data;
+    if (data.forceUpdate) co_return ApiAuthenticateResult::UpdateNeeded; // the next start sends the actions again
+    if (response->backendTime > 0) BackendTimeManager::Instance()->setBackendTime(response->backendTime);
+    if (!data.player || data.accessToken.empty()) co_return fail();
+
+    ApiPendingActions::confirmDelivery(taken);
+    mainBackend->accessToken = data.accessToken;
+    readAndSavePlayer(*data.player);
+    PricelistManager::Instance().setNewPriceList(data.priceList);
+    RemoteConfigManager::Instance().setRemoteConfig(data.remoteConfig);
+    co_return ApiAuthenticateResult::Success;
+}
+
+Task<bool> ApiV2::updatePlayerFromBackend(int timeoutSeconds)
+{
+    const std::string route = "/api/update-me/";
+    if (!mainBackend) co_return false;
+    UpdateEndpointRequest request;
+    const ParcelList taken = request.pendingActions = co_await ApiPendingActions::takePendingActions();
+    const auto response = co_await makeRequest<UpdateEndpointResponse>(
+        route, std::move(request), {.timeoutSeconds = timeoutSeconds, .retries = 2});
+    if (!response->success || !response->data || !response->data->player) {
+        ApiPendingActions::returnPendingActions(taken, route);
+        co_return false;
+    }
+    ApiPendingActions::confirmDelivery(taken);
+    readAndSavePlayer(*response->data->player);
+    co_return true;
+}
+
+void ApiV2::readAndSavePlayer(const ApiPlayer& answer)
+{
+    const Own<Player> player = PlayerReader::readPlayerFromResponse(answer);
+    ApiPendingActions::applyPendingActions(*player); // queued while the request was under way
+    Api::Instance().setPlayerFromBackend(player);
+    MergeApi::Instance().setPlayerFromBackend(player->mergeData);
+}
+
+Task<bool> ApiV2::resetProgress()
+{
+    const auto response = co_await makeRequest<EmptyData>("/api/reset-progress/", EmptyData());
+    if (!response->success || !response->data) co_return false;
+    BackendTimeManager::Instance()->markTimeAsInvalid(); // nothing is delivered until the next log-in
+    co_return true;
+}
+
+Task<std::optional<PaymentFullInfo>> ApiV2::createPayment(CreatePaymentRequest paymentRequest)
+{
+    ApiCreatePaymentRequest request;
+    request.paymentRequest = std::move(paymentRequest);
+    const auto response = co_await makeRequest<ApiCreatePaymentResponse>("/api/create-payment/", std::move(request));
+    if (!response->success || !response->data) co_return std::nullopt;
+    co_return response->data->paymentInfo;
+}
+
+Task<std::optional<MergeProfileResult>> ApiV2::mergeProfile(
+    AuthenticationInformation authenticationInformation, std::optional<std::string> preferedId)
+{
+    ApiMergeProfileRequest request;
+    request.authenticationInformation = std::move(authenticationInformation);
+    request.preferedId = std::move(preferedId);
+    const auto response = co_await makeRequest<ApiMergeProfileResponse>("/api/merge-profile/", std::move(request));
+    if (!response->success || !response->data) co_return std::nullopt;
+    co_return response->data->playerMergeProfileResult;
+}
+
+Task<std::optional<SocialAuthData>> ApiV2::exchangeAppleLogInTemporaryToken(SocialAuthData temporaryToken)
+{
+    ApiAppleTokenRequest request;
+    request.token = std::move(temporaryToken);
+    const auto response = co_await makeRequest<ApiAppleTokenRequest>(
+        "/api/apple-token/", std::move(request), {.timeoutSeconds = BackendClient::LONG_TIMEOUT, .retries = 2});
+    if (!response->success || !response->data) co_return std::nullopt;
+    co_return response->data->token;
+}
+
+AuthenticationInformation ApiV2::createAuthenticationInformation(std::vector<SocialAuthData> providers)
+{
+    AuthenticationInformation information;
+    information.providers = std::move(providers);
+    information.platform = GameConfig::Platform();
+    information.version = GameConfig::GameVersion();
+    return information;
+}
+
+}

@@ -1,0 +1,53 @@
+#pragma once
+
+#include "backend/client/backend_client.h"
+#include "backend/records/api_messages.h"
+#include "runtime/app/manager.h"
+
+namespace quarrytide {
+
+enum class ApiAuthenticateResult { Failed, UpdateNeeded, Success };
+
+// The game's only door to the backend. Failed attempts are repeated with longer time-outs; no operation throws when the
+// network or the backend fails. Every player record that comes back is published, with the waiting actions applied.
+class ApiV2 : public Manager<ApiV2> {
+public:
+    void init() override; // from then on there is a client; once
+
+    template <class Answer, class Request>
+    Task<Own<BackendPlayerResponse<Answer>>> makeRequest(
+        std::string route, Request request, BackendRequestConfig config = {})
+    {
+        if (!mainBackend) {
+            const auto response = make<BackendPlayerResponse<Answer>>();
+            response->requestStatus = RequestResultStatus::NetworkFailed;
+            co_return response;
+        }
+        BackendRequestBody<Request> body;
+        body.data = std::move(request);
+        for (int attempt = 1;; ++attempt) {
+            const auto response = co_await mainBackend->sendRequest<Answer>(route, config, body);
+            if (response->success || attempt >= config.retries) co_return response;
+            prepareRetry(config, attempt + 1);
+        }
+    }
+
+    Task<ApiAuthenticateResult> authenticate(AuthenticationInformation authenticationInformation);
+    Task<bool> updatePlayerFromBackend(int timeoutSeconds); // delivers the waiting actions
+    Task<bool> resetProgress();
+    Task<std::optional<PaymentFullInfo>> createPayment(CreatePaymentRequest paymentRequest);
+
+    Task<std::optional<MergeProfileResult>> mergeProfile(
+        AuthenticationInformation authenticationInformation, std::optional<std::string> preferedId);
+    Task<std::optional<SocialAuthData>> exchangeAppleLogInTemporaryToken(SocialAuthData temporaryToken);
+
+    static AuthenticationInformation createAuthenticationInformation(std::vector<SocialAuthData> providers);
+
+private:
+    static void prepareRetry(BackendRequestConfig& config, int attempt);
+    void readAndSavePlayer(const ApiPlayer& answer);
+
+    Own<BackendClient> mainBackend;
+};
+
+}

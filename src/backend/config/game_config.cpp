@@ -1,0 +1,54 @@
+#include "backend/config/game_config.h"
+
+#include "backend/protocol/protocol_settings.h"
+#include "data/json/game_settings.h"
+#include "data/storage/crypto.h"
+#include "engine/core/per_run.h"
+
+namespace quarrytide {
+
+namespace {
+PerRun<std::string> chosenBackend;
+}
+
+std::string GameConfig::GameName()
+{
+    return GameSettings::text("game", "name");
+}
+std::string GameConfig::PrivacyPolicyUrl()
+{
+    return GameSettings::text("game", "privacyPolicyUrl");
+}
+std::string GameConfig::TermsOfServiceUrl()
+{
+    return GameSettings::text("game", "termsOfServiceUrl");
+}
+std::string GameConfig::Platform()
+{
+    return GameSettings::text("game", "platform");
+}
+
+std::string GameConfig::GameVersion()
+{
+    constexpr size_t length = sizeof "1.01.100" - 1;
+    return GameSettings::text("game", "version").substr(0, length);
+}
+
+std::string GameConfig::deviceToken(const std::string& userId)
+{
+    return Crypto::hash64(userId + ProtocolSettings::read().deviceSalt);
+}
+
+void GameConfig::useBackend(std::string apiBaseUrl)
+{
+    *chosenBackend = std::move(apiBaseUrl);
+}
+
+std::optional<BackendConfig> GameConfig::NewBackendConfig()
+{
+    const std::string url = chosenBackend->empty() ? GameSettings::text("backend", "url") : *chosenBackend;
+    if (url.empty()) return {};
+    return BackendConfig{url, ProtocolSettings::read().encryptionKey};
+}
+
+}

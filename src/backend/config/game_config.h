@@ -1,0 +1,30 @@
+#pragma once
+
+#include "backend/client/backend_client.h"
+
+#include <optional>
+#include <string>
+
+namespace quarrytide {
+
+enum class GameRegion { Worldwide, China };
+
+// The build's constants: names, addresses, store and backend. Their values stand in assets/settings.json.
+struct GameConfig {
+    static constexpr auto GameId = "quarry-tide"; // also before every stored key
+    static constexpr GameRegion currentRegion = GameRegion::Worldwide;
+
+    static std::string GameName();
+    static std::string GameVersion(); // such as 1.01.100
+    static std::string Platform();
+    static std::string PrivacyPolicyUrl();
+    static std::string TermsOfServiceUrl();
+
+    // The backend that the program was told to use, or the build's own; none in a program without one.
+    static std::optional<BackendConfig> NewBackendConfig();
+    // What proves a device's log-in to the backend.
+    static std::string deviceToken(const std::string& userId);
+    static void useBackend(std::string apiBaseUrl);
+};
+
+}

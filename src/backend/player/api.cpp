@@ -1,0 +1,40 @@
+#include "backend/player/api.h"
+
+#include "backend/player/api_pending_actions.h"
+
+namespace quarrytide {
+
+void Api::setPlayerFromBackend(const Own<Player>& player)
+{
+    if (!player) return;
+    player->isMe = true;
+    playerUpdate.setValue(player);
+    signalPlayerUpdated.Invoke(player);
+}
+
+void Api::notifyPlayerUpdated()
+{
+    const Own<Player> player = currentPlayer();
+    if (!player) return;
+    playerUpdate.setValue(player);
+    signalPlayerUpdated.Invoke(player);
+    MergeApi::Instance().updatePlayer(player->mergeData);
+}
+
+ManualSubjectContext& MergeApi::ManagersContext()
+{
+    static PerRun<Own<ManualSubjectContext>> context{[] { return make<ManualSubjectContext>(); }};
+    return **context;
+}
+
+void MergeApi::updatePlayer(const Own<MergePlayer>& mergePlayer)
+{
+    if (mergePlayer) playerUpdate.setValue(mergePlayer);
+}
+
+void MergeApi::resetProgress()
+{
+    ApiPendingActions::removeAllPendingActions();
+}
+
+}

@@ -1,0 +1,42 @@
+#pragma once
+
+#include "backend/records/player.h"
+#include "runtime/app/manager.h"
+#include "runtime/app/signal.h"
+#include "runtime/subjects/behavior_subject.h"
+#include "runtime/subjects/subject_context.h"
+
+namespace quarrytide {
+
+// Holds the player record. It is none until the first authentication; from then on each answer of the backend replaces
+// it, and pending actions change it in place and have it published again.
+class Api : public Singleton<Api> {
+public:
+    static constexpr double SHORT_TIMEOUT = 8; // seconds for deliveries that somebody waits for
+    static constexpr double BACKGROUND_ACTION_TIMEOUT = 120;
+
+    BehaviorSubjectRepeat<Own<Player>> playerUpdate;
+    Signal<Own<Player>> signalPlayerUpdated;
+
+    static void relogin() { removeInstance(); }
+    const Own<Player>& currentPlayer() const { return playerUpdate.value(); }
+    void setPlayerFromBackend(const Own<Player>& player);
+    void notifyPlayerUpdated(); // its parts have changed
+};
+
+// Holds the merge part of the player record. It outlives a new log-in, with the old record until the new one arrives.
+class MergeApi : public TrueAsyncManager<MergeApi> {
+public:
+    BehaviorSubjectRepeat<Own<MergePlayer>> playerUpdate;
+
+    // What the managers subscribe through. A new log-in ends it before it drops them.
+    static ManualSubjectContext& ManagersContext();
+
+    Task<> init() override { return finishedTask(); }
+    const Own<MergePlayer>& currentPlayer() const { return playerUpdate.value(); }
+    void setPlayerFromBackend(const Own<MergePlayer>& mergePlayer) { playerUpdate.setValue(mergePlayer); }
+    void updatePlayer(const Own<MergePlayer>& mergePlayer);
+    static void resetProgress(); // forgets every action that hasn't reached the backend
+};
+
+}

@@ -1,0 +1,160 @@
+#include "backend/player/pending_actions_player_holder.h"
+
+#include "backend/client/api_user_id.h"
+#include "backend/player/api.h"
+#include "data/storage/secured_key_value.h"
+#include "engine/core/waits.h"
+#include "engine/files/preferences.h"
+
+#include <fmt/format.h>
+
+namespace quarrytide {
+
+namespace {
+ParcelList joined(const ParcelList& first, const ParcelList& second)
+{
+    ParcelList all = first;
+    all.insert(all.end(), second.begin(), second.end());
+    return all;
+}
+}
+
+std::string PendingActions_PlayerHolder::getStorageKey()
+{
+    return "pending.v2." + ApiUserId::getUserDeviceId();
+}
+
+void PendingActions_PlayerHolder::fields(Fields& f)
+{
+    f("actions", pending_actions);
+    f("nonConfirmed", notconfirmed_actions);
+}
+
+Task<Own<PendingActions_PlayerHolder>> PendingActions_PlayerHolder::getFromStorage()
+{
+    const auto holder = co_await SecuredKeyValue::readAsync<PendingActions_PlayerHolder>(getStorageKey());
+    if (holder) holder->findUnconfirmedActions();
+    co_return holder;
+}
+
+void PendingActions_PlayerHolder::findUnconfirmedActions()
+{
+    if (notconfirmed_actions.empty()) return;
+    logWarning(fmt::format("Not confirmed actions found!! {}", notconfirmed_actions.size()));
+    pending_actions = joined(std::exchange(notconfirmed_actions, {}), pending_actions);
+}
+
+// ---- Queuing ------------------------------------------------------------------------------------------------------
+
+void PendingActions_PlayerHolder::addAction(const Own<PendingAction>& action, PendingActionMode mode)
+{
+    pushPendingAction(action);
+    if (const Own<Player> player = Api::Instance().currentPlayer())
+        action->updatePlayer(*player);
+    else
+        logError("applyPendingAction Player is missing");
+
+    using enum PendingActionMode;
+    if (mode == NotifyImmediately || mode == SaveAndNotifyImmediately)
+        updatePlayer();
+    else
+        notificationIsDue = true;
+    if (mode == SavePlayerImmediately || mode == SaveAndNotifyImmediately)
+        save();
+    else
+        saveIsDue = true;
+}
+
+void PendingActions_PlayerHolder::addActions(const std::vector<Own<PendingAction>>& actions)
+{
+    for (const Own<PendingAction>& action : actions) {
+        action->actionTime = BackendTime::BackendNow();
+        addAction(action, action->mode);
+    }
+    updatePlayer();
+    save();
+}
+
+void PendingActions_PlayerHolder::pushPendingAction(const Own<PendingAction>& action)
+{
+    const Own<PendingActionParcel> parcel = PendingActionParcel::create(action);
+    if (action->allowReplacement())
+        std::erase_if(pending_actions, [&](const auto& oldParcel) { return parcel->shouldReplace(*oldParcel); });
+    pending_actions.push_back(parcel);
+}
+
+void PendingActions_PlayerHolder::applyPendingActions(Player& player) const
+{
+    for (const Own<PendingActionParcel>& parcel : ParcelList(pending_actions))
+        if (parcel->action) parcel->action->updatePlayer(player);
+}
+
+// ---- Saving and notifying -----------------------------------------------------------------------------------------
+
+void PendingActions_PlayerHolder::updatePlayer()
+{
+    notificationIsDue = false;
+    lastFrameNotifySend = Clock::frame();
+    Api::Instance().notifyPlayerUpdated();
+}
+
+void PendingActions_PlayerHolder::save()
+{
+    saveIsDue = false;
+    lastFrameSaveSend = Clock::frame();
+    lastSave = SecuredKeyValue::writeAsync(getStorageKey(), toJSON());
+}
+
+Task<> PendingActions_PlayerHolder::saved() const
+{
+    co_await lastSave;
+    co_await Preferences::written();
+}
+
+void PendingActions_PlayerHolder::sendFromBuffer()
+{
+    if (notificationIsDue) updatePlayer();
+    if (saveIsDue) save();
+}
+
+void PendingActions_PlayerHolder::flush()
+{
+    if (lastFrameSaveSend >= 0) KeyValue::flush();
+}
+
+Task<> PendingActions_PlayerHolder::saveAndNotifyEachFrame()
+{
+    while (true) {
+        co_await nextFrame();
+        if (notificationIsDue && lastFrameNotifySend != Clock::frame()) updatePlayer();
+        if (saveIsDue && lastFrameSaveSend != Clock::frame()) save();
+    }
+}
+
+// ---- Delivery -----------------------------------------------------------------------------------------------------
+
+ParcelList PendingActions_PlayerHolder::takePendingActions()
+{
+    if (pending_actions.empty()) return {};
+    notconfirmed_actions = std::exchange(pending_actions, {});
+    save();
+    return notconfirmed_actions;
+}
+
+void PendingActions_PlayerHolder::confirmDelivery()
+{
+    if (notconfirmed_actions.empty()) return;
+    notconfirmed_actions.clear();
+    save();
+}
+
+void PendingActions_PlayerHolder::returnPendingActions(const ParcelList& parcels, const std::string& route)
+{
+    if (parcels.empty()) return;
+    logWarning(fmt::format("Pending action returned={}/::{}", parcels.size(), route));
+    pending_actions = joined(parcels, pending_actions);
+    notconfirmed_actions.clear();
+    save();
+}
+
+}

@@ -1,0 +1,51 @@
+#pragma once
+
+#include "backend/records/api_messages.h"
+#include "engine/core/task.h"
+
+namespace quarrytide {
+
+// The queue of actions that the backend hasn't confirmed. Each action changes the player record at once. The queue has
+// an enciphered copy on the device, so that neither a crash nor a lost reply costs an action. Changes that may wait are
+// saved and announced once a frame at most.
+class PendingActions_PlayerHolder : public Object, public JSONSupport {
+public:
+    static Task<Own<PendingActions_PlayerHolder>> getFromStorage(); // none when nothing is stored
+
+    void addAction(const Own<PendingAction>& action, PendingActionMode mode);
+    void addActions(const std::vector<Own<PendingAction>>& actions); // each with its own mode
+    void applyPendingActions(Player& player) const; // those that still wait, to a fresh record
+    void sendFromBuffer(); // whatever was left for later
+    void flush(); // the newest copy is on the disk afterwards
+
+    bool hasPendingActions() const { return !pending_actions.empty(); }
+    int getPendingCount() const { return static_cast<int>(pending_actions.size()); }
+
+    // A delivery takes the whole queue and then confirms or returns it.
+    ParcelList takePendingActions();
+    void confirmDelivery();
+    void returnPendingActions(const ParcelList& parcels, const std::string& route);
+
+    void save();
+    Task<> saved() const; // the copy that was made last is on the disk
+
+    void made() override { forget(saveAndNotifyEachFrame()); }
+    void fields(Fields& f) override;
+
+private:
+    static std::string getStorageKey();
+    void pushPendingAction(const Own<PendingAction>& action);
+    void findUnconfirmedActions();
+    void updatePlayer();
+    Task<> saveAndNotifyEachFrame();
+
+    ParcelList pending_actions; // oldest first
+    ParcelList notconfirmed_actions; // taken by the delivery under way
+    bool saveIsDue = false;
+    bool notificationIsDue = false;
+    int lastFrameSaveSend = -1;
+    int lastFrameNotifySend = -1;
+    Task<> lastSave = finishedTask();
+};
+
+}

@@ -1,0 +1,55 @@
+#pragma once
+
+#include "data/json/json_support.h"
+
+namespace quarrytide {
+
+// Who somebody says to be, with what proves it. Texts that aren't known are left out.
+struct SocialAuthData : JSONSupport {
+    static constexpr auto DEVICE = "device";
+    static constexpr auto FACEBOOK = "facebook";
+    static constexpr auto APPLE = "apple";
+    static constexpr auto GOOGLE = "google";
+
+    std::optional<std::string> providerId;
+    std::optional<std::string> userId;
+    std::optional<std::string> token;
+    std::optional<std::string> userCountry;
+    std::optional<std::string> userLanguage;
+
+    JSONObject toJSON() const override;
+    void fromJSON(const JSONObject& json) override;
+};
+
+// What the backend says of two accounts that may belong to one player.
+struct MergeProfileDiff : JSONSupport {
+    std::string playerId;
+    int coins = 0;
+    int crystals = 0;
+    int level = 0;
+
+    void fields(Fields& f) override
+    {
+        f("id", playerId);
+        f("coins", coins);
+        f("crystals", crystals);
+        f("level", level);
+    }
+};
+
+struct MergeProfileResult : JSONSupport {
+    bool merge = false; // done; otherwise the player chooses between the two
+    std::string mergedPlayerId;
+    std::optional<MergeProfileDiff> currentPlayer;
+    std::optional<MergeProfileDiff> previousPlayer;
+
+    void fields(Fields& f) override
+    {
+        f("merge", merge);
+        f("mergedPlayerId", mergedPlayerId);
+        f("currentPlayer", currentPlayer, ifSet);
+        f("previousPlayer", previousPlayer, ifSet);
+    }
+};
+
+}

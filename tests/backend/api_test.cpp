@@ -1,0 +1,154 @@
+#include "backend/config/remote_config.h"
+#include "backend/connected_test.h"
+#include "economy/records/currency_actions.h"
+#include "economy/rewards/pricelist_manager.h"
+
+namespace quarrytide {
+namespace {
+
+using Backend = ConnectedTest;
+
+void addCoins(int coins, PendingActionMode mode = PendingActionMode::SaveAndNotifyImmediately)
+{
+    const auto action = make<AddCoinsAction>();
+    action->coins = coins;
+    ApiPendingActions::addAction(action, mode);
+}
+
+TEST_F(Backend, ALogInBringsThePlayerTheTimeThePricesAndTheConfiguration)
+{
+    EXPECT_FALSE(BackendTime::isTimeValid());
+    EXPECT_EQ(logIn(), ApiAuthenticateResult::Success);
+    EXPECT_TRUE(BackendTime::isTimeValid());
+    EXPECT_EQ(player()->coreData->coins, 100);
+    EXPECT_TRUE(player()->isMe);
+    EXPECT_EQ(MergeApi::Instance().currentPlayer(), player()->mergeData);
+    EXPECT_EQ(PricelistManager::Instance().getDollarPrice("crystals_5"), 5);
+    EXPECT_EQ(RemoteConfig::getInt("bubble", "minLevelForBubbles", 0), 3);
+}
+
+TEST_F(Backend, ActionsCountAtOnceAndReachTheBackendFifteenSecondsLater)
+{
+    logIn();
+    addCoins(5);
+    EXPECT_EQ(player()->coreData->coins, 105);
+    wait(10);
+    addCoins(7);
+    EXPECT_EQ(serversCoins(), 100);
+    wait(6);
+    EXPECT_EQ(serversCoins(), 112);
+    EXPECT_EQ(player()->coreData->coins, 112);
+}
+
+TEST_F(Backend, ManyChangesInAFrameAreAnnouncedOnce)
+{
+    logIn();
+    int announced = 0;
+    GlobalSubjectContext context;
+    Api::Instance().playerUpdate.subscribe(&context, [&] { ++announced; }, true);
+    for (int i = 0; i < 10; ++i) addCoins(1, PendingActionMode::SaveAndNotifyLater);
+    EXPECT_EQ(announced, 0);
+    step(2);
+    EXPECT_EQ(announced, 1);
+}
+
+TEST_F(Backend, APauseSendsWhatWaits)
+{
+    logIn();
+    addCoins(3);
+    FrameLoop::pause(true);
+    const auto end = std::chrono::steady_clock::now() + std::chrono::seconds(10);
+    while (serversCoins() != 103 && std::chrono::steady_clock::now() < end)
+        std::this_thread::sleep_for(std::chrono::milliseconds(5));
+    EXPECT_EQ(serversCoins(), 103); // though no frame runs
+}
+
+TEST_F(Backend, AFailedDeliveryPutsItsActionsBackInFront)
+{
+    logIn();
+    server.faults().set({.route = "/api/update-me/", .kind = FaultKind::Refuse, .count = 2});
+    addCoins(3);
+    ApiPendingActions::flush();
+    addCoins(4); // waits meanwhile
+    wait(1);
+    EXPECT_TRUE(log.has("Pending action returned=1/::/api/update-me/"));
+    EXPECT_EQ(serversCoins(), 100);
+    EXPECT_EQ(player()->coreData->coins, 107);
+    ApiPendingActions::flush();
+    wait(1);
+    EXPECT_EQ(serversCoins(), 107);
+}
+
+TEST_F(Backend, ALostReplyCostsNoActionAndCountsNoneTwice)
+{
+    logIn();
+    server.faults().set({.route = "/api/update-me/", .kind = FaultKind::Drop, .count = 2, .after = true});
+    addCoins(3);
+    wait(16);
+    EXPECT_EQ(serversCoins(), 103);
+    EXPECT_TRUE(log.has("Pending action returned=1"));
+    EXPECT_EQ(logIn(), ApiAuthenticateResult::Success);
+    EXPECT_EQ(serversCoins(), 103);
+    EXPECT_EQ(player()->coreData->coins, 103);
+}
+
+TEST_F(Backend, EveryWayToFailHasItsStatus)
+{
+    logIn();
+    using enum RequestResultStatus;
+    const std::pair<FaultKind, RequestResultStatus> cases[] = {
+        {FaultKind::None, Success},
+        {FaultKind::Refuse, BackendFailed},
+        {FaultKind::NoJson, BackendFailed},
+        {FaultKind::Drop, NetworkFailed},
+        {FaultKind::ErrorStatus, NetworkFailed},
+        {FaultKind::WrongType, Exception},
+        {FaultKind::EmptyBody, WrongResponse},
+        {FaultKind::NoBase64, WrongResponse},
+        {FaultKind::OtherPassword, WrongResponse},
+    };
+    expectError(""); // each garbled reply is logged in its own way
+    for (const auto& [fault, status] : cases) {
+        server.faults().set({.route = "/api/update-me/", .kind = fault});
+        const auto response = finish(ApiV2::Instance().makeRequest<UpdateEndpointResponse>(
+            "/api/update-me/", UpdateEndpointRequest(), {.timeoutSeconds = 1}));
+        EXPECT_EQ(response->requestStatus, status) << enumName(fault);
+        EXPECT_EQ(response->success, status == Success) << enumName(fault);
+    }
+}
+
+TEST_F(Backend, ASilentServerEndsTheAttemptInFrameTime)
+{
+    logIn();
+    holdBack(WorkKind::Network); // frames don't wait for the answer that never comes
+    server.faults().set({.route = "/api/update-me/", .kind = FaultKind::Silence});
+    const auto response = ApiV2::Instance().makeRequest<UpdateEndpointResponse>(
+        "/api/update-me/", UpdateEndpointRequest(), {.timeoutSeconds = 8});
+    wait(7.9);
+    EXPECT_FALSE(response.done());
+    wait(0.2);
+    EXPECT_EQ(response.result()->requestStatus, RequestResultStatus::ConnectionTimeout);
+}
+
+TEST_F(Backend, AnOldGameIsToldToUpdateAndKeepsItsActions)
+{
+    logIn();
+    addCoins(3);
+    server.backend().configure(JSONObject(R"({"oldestVersion":"9"})"));
+    EXPECT_EQ(logIn(), ApiAuthenticateResult::UpdateNeeded);
+    EXPECT_EQ(serversCoins(), 100);
+}
+
+TEST_F(Backend, ARequestWithoutAServerFailsAfterAllAttempts)
+{
+    GameConfig::useBackend("http://127.0.0.1:1");
+    ApiV2::relogin();
+    ApiV2::Instance().init();
+    expectError("no player returned");
+    EXPECT_EQ(logIn(), ApiAuthenticateResult::Failed);
+    EXPECT_TRUE(log.has("Retrying [2/3]"));
+    EXPECT_TRUE(log.has("Retrying [3/3]"));
+}
+
+}
+}

@@ -1,0 +1,59 @@
+#pragma once
+
+#include "backend/client/api_user_id.h"
+#include "backend/client/api_v2.h"
+#include "backend/config/game_config.h"
+#include "backend/player/api.h"
+#include "backend/player/api_pending_actions.h"
+#include "data/storage/secured_key_value.h"
+#include "data/time/backend_time_manager.h"
+#include "kit/game_test.h"
+#include "standin/stand_in.h"
+
+namespace quarrytide {
+
+// The game's backend client against a real local backend, as far as the start-up gets before the first scene.
+struct ConnectedTest : GameTest {
+    StandIn server{{.dataFolder = freshFolder(), .now = [time = Clock::utcMilliseconds()] { return time; }}};
+
+    ConnectedTest()
+    {
+        expectError("[PersistentStorage]"); // there is no store beside the preferences, and it says so
+        start();
+    }
+
+    void start()
+    {
+        KeyValue::setPrefix(GameConfig::GameId);
+        SecuredKeyValue::init(ApiUserId::getUserDeviceId());
+        BackendTimeManager::start();
+        GameConfig::useBackend(server.url());
+        ApiV2::Instance().init();
+        finish(ApiPendingActions::init());
+    }
+
+    template <class T>
+    T finish(Task<T> task)
+    {
+        EXPECT_TRUE(waitUntil([&] { return task.done(); }, 200));
+        return task.result();
+    }
+
+    ApiAuthenticateResult logIn()
+    {
+        SocialAuthData device;
+        device.providerId = SocialAuthData::DEVICE;
+        device.userId = ApiUserId::getUserDeviceId();
+        device.token = GameConfig::deviceToken(*device.userId);
+        return finish(ApiV2::Instance().authenticate(ApiV2::createAuthenticationInformation({device})));
+    }
+
+    const Own<Player>& player() { return Api::Instance().currentPlayer(); }
+    JSONObject serversPlayer() { return server.backend().player(ApiUserId::getUserDeviceId()); }
+    int serversCoins() { return serversPlayer().getObject("coreData").getInt("coins"); }
+
+private:
+    static std::string freshFolder();
+};
+
+}
