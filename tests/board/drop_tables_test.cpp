@@ -1,3 +1,4 @@
+#include "board/model/merge_cell_content.h"
 #include "board/model/merge_item.h"
 #include "board/model/seeded_random.h"
 #include "catalogue/items_list.h"
@@ -134,7 +135,10 @@ TEST_F(DropTable, blanksAndWeightlessTables)
 TEST_F(DropTable, foretellsTheRarestDropOfABatch)
 {
     const auto table = finished(weighted({{"fruits", {{0, 90}, {1, 9}, {2, 1}}}}));
-    const auto [item, index] = table.getRarestDrop(200, CONTENT);
+    MergeCellContent content;
+    content.id = CONTENT;
+    content.remainingItems = 200;
+    const auto [item, index] = table.getRarestDrop(content);
     ASSERT_TRUE(item);
     EXPECT_EQ(table.getNext(index, nullptr, CONTENT).item, item);
     for (int earlier = 0; earlier < 200; ++earlier) {
@@ -142,7 +146,11 @@ TEST_F(DropTable, foretellsTheRarestDropOfABatch)
         EXPECT_LE(level, item->level);
         if (earlier < index) EXPECT_LT(level, item->level) << "the first of equals counts";
     }
-    EXPECT_EQ(table.getRarestDrop(0, CONTENT), std::pair(static_cast<const MergeItem*>(nullptr), 0));
+
+    const MergeItem withoutBatch;
+    content.item = &withoutBatch;
+    content.remainingItems = 0;
+    EXPECT_EQ(table.getRarestDrop(content), std::pair(static_cast<const MergeItem*>(nullptr), 0));
 }
 
 TEST_F(DropTable, aLevelThatDoesNotExistIsLoggedAndDrawsNothing)
@@ -190,23 +198,25 @@ TEST(MergeRequiredItems, asksStepByStep)
     const ItemsList list(families);
     required.getProbabilityPairs(list);
 
-    auto needed = required.getItemsToCharge({});
+    MergeCellContent building;
+    std::vector<MergeItemRequirement>& needed = building.requiredItems;
+    needed = required.getItemsToCharge(building);
     ASSERT_EQ(needed.size(), 1u);
     EXPECT_EQ(needed[0].mergeItemSerializationId, "fruits:3");
-    needed = required.getItemsToCharge(needed);
+    needed = required.getItemsToCharge(building);
     ASSERT_EQ(needed.size(), 2u);
     EXPECT_EQ(needed[1].mergeItemSerializationId, "fruits:1");
     EXPECT_EQ(needed[1].sequenceId, 2);
     size_t most = 0;
     for (int i = 0; i < 50; ++i) {
-        const auto random = required.getItemsToCharge(needed);
+        const auto random = required.getItemsToCharge(building);
         most = std::max(most, random.size());
         if (random.size() == 2) EXPECT_NE(random[0], random[1]);
     }
     EXPECT_EQ(most, 2u);
 
     required.necessaryItems = {{"fruits:0", 4}};
-    needed = required.getItemsToCharge(needed);
+    needed = required.getItemsToCharge(building);
     ASSERT_EQ(needed.size(), 1u);
     EXPECT_EQ(needed[0].amount, 4);
     EXPECT_EQ(needed[0].sequenceId, 2);
@@ -225,11 +235,12 @@ TEST(MergeItemBenefit, aMissingTableIsWrittenAsNull)
 
 TEST(MergeItems, orderedAndUnique)
 {
-    const MergeItem a1{.level = 1, .groupId = "a"}, b0{.level = 0, .groupId = "b"}, again{.level = 1, .groupId = "a"},
+    const MergeItem a1{.level = 1, .groupId = "a"}, b0{.level = 0, .groupId = "B"}, again{.level = 1, .groupId = "a"},
         a2{.level = 2, .groupId = "a"};
     const std::vector<const MergeItem*> items = {&a2, &b0, &a1, &again};
     EXPECT_EQ(getUniqueMergeItems(items), (std::vector<const MergeItem*>{&a2, &b0, &a1}));
-    EXPECT_EQ(toMergeItemsOrderedList(items), (std::vector<const MergeItem*>{&a1, &again, &a2, &b0}));
+    EXPECT_EQ(toMergeItemsOrderedList(items), (std::vector<const MergeItem*>{&a1, &again, &a2, &b0}))
+        << "capital letters count like small ones";
 }
 
 }

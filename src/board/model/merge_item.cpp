@@ -1,7 +1,6 @@
 #include "board/model/merge_item.h"
 
 #include <algorithm>
-#include <tuple>
 
 namespace quarrytide {
 
@@ -24,9 +23,18 @@ void MergeItemGroup::replaceElement(int level, const MergeItem* item)
     if (item && level >= 0 && level <= getMaxLevel()) items[static_cast<size_t>(level)] = item;
 }
 
+bool comesBefore(const MergeItem& a, const MergeItem& b)
+{
+    const auto small = [](char c) { return c >= 'A' && c <= 'Z' ? static_cast<char>(c + 'a' - 'A') : c; };
+    const auto [inA, inB] = std::ranges::mismatch(a.groupId, b.groupId, {}, small, small);
+    const bool endsA = inA == a.groupId.end(), endsB = inB == b.groupId.end();
+    if (endsA && endsB) return a.level < b.level;
+    return endsA || (!endsB && static_cast<unsigned char>(small(*inA)) < static_cast<unsigned char>(small(*inB)));
+}
+
 std::vector<const MergeItem*> toMergeItemsOrderedList(std::vector<const MergeItem*> items)
 {
-    std::ranges::stable_sort(items, {}, [](const MergeItem* item) { return std::tie(item->groupId, item->level); });
+    std::ranges::stable_sort(items, [](const MergeItem* a, const MergeItem* b) { return comesBefore(*a, *b); });
     return items;
 }
 

@@ -159,7 +159,8 @@ struct MergeItemInfo {
     bool canMerge() const { return producedOnMerge; }
 };
 
-// By group id, then by level.
+// The order of lists for the player: by group id, small and capital letters alike, then by level.
+bool comesBefore(const MergeItem& a, const MergeItem& b);
 std::vector<const MergeItem*> toMergeItemsOrderedList(std::vector<const MergeItem*> items);
 // The first item of each key.
 std::vector<const MergeItem*> getUniqueMergeItems(std::span<const MergeItem* const> items);

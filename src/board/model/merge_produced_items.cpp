@@ -1,5 +1,6 @@
 #include "board/model/merge_produced_items.h"
 
+#include "board/model/merge_cell_content.h"
 #include "board/model/merge_item.h"
 #include "board/model/seeded_random.h"
 #include "catalogue/items_list.h"
@@ -119,18 +120,24 @@ NewMergeItem MergeProducedItems::getNext(int creatingIndex, const MergeItem* pre
     return draw(creatingIndex, fixedItemsMode ? 0 : Random::range(0, totalProbability), preferredGeneratedItem);
 }
 
-std::pair<const MergeItem*, int> MergeProducedItems::getRarestDrop(int itemsLeft, const Guid& seed) const
+std::pair<const MergeItem*, int> MergeProducedItems::getRarestDrop(const MergeCellContent& content) const
 {
+    const int count = content.remainingItems == 0 ? content.item->productionItemsInBatch : content.remainingItems;
     std::pair<const MergeItem*, int> rarest;
     int lowest = 9999;
-    for (int index = 0; index < itemsLeft; ++index) {
-        const MergeItem* drop = getNext(index, nullptr, seed).item;
+    for (int index = 0; index < count; ++index) {
+        const MergeItem* drop = getNext(index, nullptr, content.id).item;
         const int weight = std::ranges::find(probabilityPairs, drop, &ItemProbabilityPair::item)->probability;
         if (weight >= lowest) continue;
         lowest = weight;
         rarest = {drop, index};
     }
     return rarest;
+}
+
+void MergeProducedItems::switchToBlockedItem(MergeCellContent& content)
+{
+    content.blockingLayers = BlockingLayerType::BlockedVisible;
 }
 
 std::vector<const MergeItem*> MergeProducedItems::getProducedItems() const

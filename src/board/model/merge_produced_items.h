@@ -83,12 +83,15 @@ struct MergeProducedItems {
     NewMergeItem getNext(int creatingIndex, const MergeItem* preferredGeneratedItem, const Guid& seed) const;
     // A free draw; a fixed list still goes by the index.
     NewMergeItem getNext(int creatingIndex, const MergeItem* preferredGeneratedItem = nullptr) const;
-    // The item with the lowest weight among the next `itemsLeft` drops of the content, and its index; none and 0
-    // without drops.
-    std::pair<const MergeItem*, int> getRarestDrop(int itemsLeft, const Guid& seed) const;
+    // The item with the lowest weight in what is left of the content's batch, or else in its next one, and its index;
+    // none and 0 without drops.
+    std::pair<const MergeItem*, int> getRarestDrop(const MergeCellContent& content) const;
 
     // The distinct items of the draw list.
     std::vector<const MergeItem*> getProducedItems() const;
+
+    // For entries whose item comes to the board blocked.
+    static void switchToBlockedItem(MergeCellContent& content);
 
     // For developers: every draw writes a line into the log.
     static PerRun<bool> debugProbabilities;

@@ -1,5 +1,6 @@
 #include "board/model/merge_required_items.h"
 
+#include "board/model/merge_cell_content.h"
 #include "board/model/merge_item.h"
 #include "engine/core/random.h"
 
@@ -12,10 +13,9 @@ void MergeRequiredItems::getProbabilityPairs(const ItemsList& allItems)
     totalProbability = ProbabilityManager::getTotalProbability(probabilityPairs);
 }
 
-std::vector<MergeItemRequirement> MergeRequiredItems::getItemsToCharge(
-    const std::vector<MergeItemRequirement>& present) const
+std::vector<MergeItemRequirement> MergeRequiredItems::getItemsToCharge(const MergeCellContent& cellContent) const
 {
-    const int step = present.empty() ? 0 : present.front().sequenceId;
+    const int step = cellContent.requiredItems.empty() ? 0 : cellContent.requiredItems.front().sequenceId;
     std::vector<MergeItemRequirement> next;
     if (!necessaryItems.empty()) {
         for (const MergeItemQuantity& needed : necessaryItems)

@@ -22,8 +22,8 @@ struct MergeRequiredItems {
 
     // Throws when a group is not registered.
     void getProbabilityPairs(const ItemsList& allItems);
-    // What a content asks for next, once its present requirements are used up (none: it is new).
-    std::vector<MergeItemRequirement> getItemsToCharge(const std::vector<MergeItemRequirement>& present) const;
+    // What the content asks for first, or after its present requirements.
+    std::vector<MergeItemRequirement> getItemsToCharge(const MergeCellContent& cellContent) const;
     std::vector<const MergeItem*> getPossibleItemsList() const;
 
 private:
