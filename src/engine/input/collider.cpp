@@ -13,11 +13,16 @@ PerRun<std::vector<Collider*>> enabledColliders;
 
 void Collider::enabled()
 {
+    place = enabledColliders->size();
     enabledColliders->push_back(this);
 }
+
 void Collider::disabled()
 {
-    std::erase(*enabledColliders, this);
+    Collider* last = enabledColliders->back();
+    (*enabledColliders)[place] = last;
+    last->place = place;
+    enabledColliders->pop_back();
 }
 
 bool Collider::covers(Vector2 worldPoint) const

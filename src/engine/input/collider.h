@@ -19,6 +19,7 @@ public:
 
 private:
     virtual bool coversLocal(Vector2 point) const = 0; // the offset aside
+    size_t place = 0; // in the list of all enabled ones
 };
 
 class BoxCollider : public Collider {

@@ -33,6 +33,8 @@ struct PointerState {
     Ref<SceneObject> lastClicked;
     double lastClickAt = 0;
     Ref<SceneObject> textTarget;
+    Ref<SceneObject> hovered;
+    int hoveredInFrame = -1;
     bool ignoresAll = false;
 };
 PerRun<PointerState> pointer;
@@ -94,6 +96,13 @@ Ref<SceneObject> Pointer::under(Vector2 screenPoint)
         topPlace = place;
     }
     return top;
+}
+
+Ref<SceneObject> Pointer::hovered()
+{
+    if (std::exchange(pointer->hoveredInFrame, Clock::frame()) != Clock::frame())
+        pointer->hovered = under(Input::mousePosition());
+    return pointer->hovered;
 }
 
 // ---- Events -------------------------------------------------------------------------------------------------------

@@ -12,6 +12,7 @@ public:
     static bool isDown(); // a finger or the mouse button
 
     static Ref<SceneObject> under(Vector2 screenPoint); // who would take a press there
+    static Ref<SceneObject> hovered(); // who lay under the mouse when somebody first asked in this frame
     static void ignoreAll(bool ignore); // no object hears of any press that begins from now on
 
     // Typed text goes to the object that took the last press, until this names another one, or none.

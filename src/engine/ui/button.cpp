@@ -60,7 +60,7 @@ Button::State Button::state() const
     const auto collider = object()->component<Collider>();
     const auto camera = Camera::drawing(object()->layer());
     const bool mayHover = collider && camera && collider->covers(camera->screenToWorld(Input::mousePosition()));
-    return mayHover && Pointer::under(Input::mousePosition()) == object() ? State::Hover : State::Normal;
+    return mayHover && Pointer::hovered() == object() ? State::Hover : State::Normal;
 }
 
 void Button::everyFrame()
