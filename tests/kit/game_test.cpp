@@ -3,6 +3,7 @@
 #include "engine/core/random.h"
 #include "engine/draw/window.h"
 #include "engine/files/files.h"
+#include "engine/ui/label.h"
 
 #include <cmath>
 #include <filesystem>
@@ -118,11 +119,12 @@ void GameTest::screenshot(const std::string& name)
     const auto* test = testing::UnitTest::GetInstance()->current_test_info();
     const auto pictures = std::filesystem::read_symlink("/proc/self/exe").parent_path() / "screenshots";
     std::filesystem::create_directories(pictures);
-    ASSERT_TRUE(Window::open({.width = Screen::width(), .height = Screen::height(), .headless = true}));
-    step(2); // what was just painted gets its final size
+    const bool wasOpen = Window::isOpen();
+    if (!wasOpen) Window::open({.width = Screen::width(), .height = Screen::height(), .headless = true});
+    step(3); // pictures get their final size
     Window::saveScreenshot((pictures / (std::string(test->name()) + "-" + name + ".png")).string());
     step();
-    Window::close();
+    if (!wasOpen) Window::close();
 }
 
 // ---- Things in the scenes -----------------------------------------------------------------------------------------
@@ -145,6 +147,19 @@ Ref<SceneObject> GameTest::find(std::string_view path)
 {
     const auto all = findAll(path);
     return all.empty() ? Ref<SceneObject>() : all.front();
+}
+
+std::string GameTest::textOf(std::string_view path)
+{
+    const auto object = find(path);
+    const auto label = object ? object->componentInChildren<Label>() : Ref<Label>();
+    return label ? label->text : "";
+}
+
+bool GameTest::shows(std::string_view text)
+{
+    return std::ranges::any_of(SceneTree::componentsInScenes<Label>(),
+        [text](const auto& label) { return label->text.find(text) != std::string::npos; });
 }
 
 }

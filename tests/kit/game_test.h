@@ -35,11 +35,12 @@ struct Spot {
 //     using Orders = GameTest;
 //     TEST_F(Orders, OpenWithATap)
 //     {
-//         const auto island = openScene("IslandScene");
+//         openScene("IslandScene");
 //         tap("OrdersButton");
 //         wait(1.5);                                  // seconds, in frames of 1/60 s
-//         EXPECT_TRUE(find("OrdersPopUp/Title"));
-//         EXPECT_TRUE(log.has("opened"));
+//         EXPECT_TRUE(find("OrdersPopUp/Row"));
+//         EXPECT_TRUE(shows("No orders today"));
+//         screenshot("empty");
 //     }
 //
 // Time is the test's own: frames and all clocks move only with step(), wait() and later(), however long the test takes.
@@ -79,6 +80,8 @@ public:
         const auto all = SceneTree::componentsInScenes<T>();
         return all.empty() ? Ref<T>() : all.front();
     }
+    static std::string textOf(std::string_view path); // of the first label on or below the object
+    static bool shows(std::string_view text); // a label has it among its words
 
     // The mouse
     void tap(const Spot& spot);
@@ -95,7 +98,7 @@ public:
     void type(const std::string& text);
     void pressKey(const std::string& key); // "Escape", "Return", "A"
 
-    // Draws the next frame and saves it as screenshots/TEST-NAME.png beside the test programs.
+    // Draws what there is to see and saves it as screenshots/TEST-NAME.png beside the test programs.
     void screenshot(const std::string& name);
 
     // Other threads

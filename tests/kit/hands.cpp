@@ -75,7 +75,7 @@ void GameTest::tap(const Spot& spot)
 
 void GameTest::doubleTap(const Spot& spot)
 {
-    tap(spot.point);
+    tap(spot);
     tap(spot.point);
 }
 

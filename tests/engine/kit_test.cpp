@@ -1,0 +1,55 @@
+#include "engine/ui/button.h"
+#include "engine/ui/stock_art.h"
+#include "kit/game_test.h"
+
+#include <gtest/gtest-spi.h>
+
+namespace quarrytide {
+namespace {
+
+// What the other tests rely on, played on a scene with two buttons and a text that counts.
+struct Kit : GameTest {
+    Kit()
+    {
+        Scenes::add("Counting", [](Ref<SceneObject> root) {
+            root->addComponent<Camera>();
+            const auto label = SceneObject::create("Count", root)->addComponent<Label>();
+            label->text = "0 taps";
+            for (const char* name : {"Plus", "Hidden"}) {
+                const auto sprite = SceneObject::create(name, root)->addComponent<Sprite>();
+                sprite->picture = StockArt::button(Palette::green);
+                sprite->depth = *name == 'P' ? 1 : 0;
+                const auto button = sprite->object()->addComponent<Button>();
+                button->onClick.AddListener(
+                    [label] { label->text = std::to_string(std::stoi(label->text) + 1) + " taps"; });
+            }
+        });
+        openScene("Counting");
+    }
+};
+
+TEST_F(Kit, PlaysLikeAPlayer)
+{
+    tap("Plus");
+    doubleTap("Counting/Plus");
+    EXPECT_EQ(textOf("Count"), "3 taps");
+    EXPECT_TRUE(shows("3"));
+    EXPECT_NONFATAL_FAILURE(tap("Hidden"), "A press on Hidden");
+    EXPECT_THROW(tap("Nowhere"), std::runtime_error);
+}
+
+TEST_F(Kit, OwnsTheClocks)
+{
+    setTimeZone("Europe/Helsinki");
+    const int64_t before = Clock::utcMilliseconds();
+    EXPECT_EQ(Clock::toLocal(before).hour, 15);
+    wait(2);
+    later(3600);
+    EXPECT_EQ(Clock::utcMilliseconds() - before, 3602'000);
+    EXPECT_NEAR(Clock::gameSeconds(), 2, 0.1);
+    setTime({.year = 2024, .month = 12, .day = 31, .hour = 23});
+    EXPECT_EQ(Clock::toLocal(Clock::utcMilliseconds()).day, 31);
+}
+
+}
+}
