@@ -1,0 +1,65 @@
+#pragma once
+
+#include "data/json/json_support.h"
+#include "runtime/app/manager.h"
+#include "runtime/subjects/subject_context.h"
+
+namespace quarrytide {
+
+// The busy sign over a scene. Calls are counted: it goes with the last hide().
+class ISceneLoadingWidget : public virtual Object {
+public:
+    virtual void show() = 0;
+    virtual void hide() = 0;
+};
+
+// A scene as services see it.
+class IGameScene : public virtual Object {
+public:
+    virtual Ref<ISceneLoadingWidget> loadingIndicator() = 0;
+    virtual void showToast(const std::string& text) = 0;
+};
+
+// The game as its advertisement and counting services see it.
+class ITrellisGameApi : public virtual Object {
+public:
+    virtual Ref<IGameScene> activeScene() const = 0;
+    virtual Ref<ISubjectContext> context() const = 0; // ends with the player's log-in
+    virtual std::string playerId() const = 0;
+};
+
+// Where the player was asked to watch a video.
+struct TrellisAnalyticsReferrer {
+    std::string referrer; // the placement's name
+    std::string extraId;
+};
+
+// Counters by name.
+struct AnalyticsStore : JSONSupport {
+    JSONObject data;
+
+    int getIntDataKey(const std::string& key) const { return data.getInt(key); }
+    void setDataKey(const std::string& key, int value) { data.set(key, value); }
+    void fields(Fields& f) override
+    {
+        f("data", data);
+        if (!data) data = JSONObject();
+    }
+};
+
+// Counts for each player what this device has seen: watched videos, days since the first one. Ready after init().
+class TrellisAnalytics : public Manager<TrellisAnalytics> {
+public:
+    static constexpr auto KEY = "trellis.analytics.store";
+
+    void init() override { }
+    Task<> init(Own<ITrellisGameApi> gameApi);
+    int getIntDataKey(const std::string& key) const { return store->getIntDataKey(key); }
+    void setDataKey(const std::string& key, int value);
+
+private:
+    Own<AnalyticsStore> store = make<AnalyticsStore>();
+    std::string fullKey;
+};
+
+}
