@@ -1,0 +1,268 @@
+#include "backend/client/api_user_id.h"
+#include "backend/client/api_v2.h"
+#include "backend/config/game_config.h"
+#include "backend/player/api.h"
+#include "backend/player/api_pending_actions.h"
+#include "backend/player_life.h"
+#include "data/storage/secured_key_value.h"
+#include "data/time/backend_time_manager.h"
+#include "economy/records/currency_actions.h"
+#include "engine/files/files.h"
+#include "engine/scene/frame_loop.h"
+#include "kit/json_paths.h"
+#include "standin/stand_in.h"
+
+#include <gmock/gmock.h>
+
+#include <csignal>
+#include <fcntl.h>
+#include <filesystem>
+#include <fstream>
+#include <random>
+#include <spawn.h>
+#include <sys/wait.h>
+#include <thread>
+
+extern char** environ;
+
+// A player who is killed again and again, on a backend that is killed as well and garbles what it says. Both run as
+// programs of their own: this one, started with the name of a disabled test. In the end every action that the player
+// made counts once, in order, except for the very last ones before a kill.
+namespace quarrytide {
+namespace {
+
+constexpr auto counter = "crash-test"; // a balance that grows by one with each action
+constexpr auto lostAtMost = std::chrono::milliseconds(1000); // 200 on a machine with nothing else to do
+
+struct Place {
+    std::string folder = std::getenv("CRASH_TEST") ? std::getenv("CRASH_TEST") : "";
+    std::string game() const { return folder + "/game"; }
+    std::string backend() const { return folder + "/backend"; }
+    std::string journal() const { return folder + "/journal"; }
+    std::string port() const { return folder + "/port"; }
+};
+
+int64_t milliseconds()
+{
+    return Clock::monotonicNanoseconds() / 1'000'000;
+}
+
+std::string textOf(const std::string& path)
+{
+    std::ifstream file(path);
+    return {std::istreambuf_iterator<char>(file), {}};
+}
+
+// ---- The backend's program ----------------------------------------------------------------------------------------
+
+TEST(CrashTest, DISABLED_backend)
+{
+    const Place place;
+    const std::string known = textOf(place.port());
+    StandIn backend({.dataFolder = place.backend(), .port = known.empty() ? 0 : std::stoi(known)});
+    std::ofstream(place.port()) << backend.port();
+    std::mt19937 random(std::random_device{}());
+    using enum FaultKind;
+    static constexpr FaultKind faults[] = {None, None, Refuse, Drop, ErrorStatus, EmptyBody, CutBody, NoPlayer, Replay};
+    while (true) {
+        const FaultKind kind = faults[random() % std::size(faults)];
+        for (const char* route : {"/api/update-me/", "/api/authenticate/"})
+            backend.faults().set({.route = route, .kind = kind, .count = 1, .after = random() % 2 == 0});
+        std::this_thread::sleep_for(std::chrono::milliseconds(random() % 60));
+    }
+}
+
+// ---- The player's program -----------------------------------------------------------------------------------------
+
+void runFrame()
+{
+    FrameLoop::step(1.0 / 60);
+    std::this_thread::sleep_for(std::chrono::microseconds(300)); // some fifty times as fast as a player's game
+}
+
+template <class T>
+T finish(const Task<T>& task)
+{
+    while (!task.done()) runFrame();
+    return task.result();
+}
+
+int actionsOf(const PlayerCoreData& data)
+{
+    const int* amount = data.balances->balances.get(counter);
+    return amount ? *amount : 0;
+}
+int actionsSoFar()
+{
+    return actionsOf(*Api::Instance().currentPlayer()->coreData);
+}
+
+void logIn(const Place& place)
+{
+    if (!Files::usePersistentFolder(place.game())) std::exit(1);
+    KeyValue::setPrefix(GameConfig::GameId);
+    SecuredKeyValue::init(ApiUserId::getUserDeviceId());
+    BackendTimeManager::start();
+    GameConfig::useBackend("http://127.0.0.1:" + textOf(place.port()));
+    ApiV2::Instance().init();
+    finish(ApiPendingActions::init());
+    SocialAuthData device;
+    device.providerId = SocialAuthData::DEVICE;
+    device.userId = ApiUserId::getUserDeviceId();
+    device.token = GameConfig::deviceToken(*device.userId);
+    const auto information = ApiV2::createAuthenticationInformation({device});
+    while (finish(ApiV2::Instance().authenticate(information)) != ApiAuthenticateResult::Success) runFrame();
+}
+
+TEST(CrashTest, DISABLED_player)
+{
+    const Place place;
+    logIn(place);
+    std::ofstream journal(place.journal(), std::ios::app);
+    journal << "start " << actionsSoFar() << std::endl;
+    while (true) {
+        const auto life = playerLife();
+        const auto action = life[static_cast<size_t>(actionsSoFar()) % life.size()](*Api::Instance().currentPlayer());
+        JSONObject entry;
+        entry.set("type", action->actionId());
+        entry.set("version", action->apiVersion());
+        entry.set("data", JSONObject(action->getActionParams().ToString()));
+        const auto count = make<BalancesAddToBalanceAction>();
+        count->currency = counter;
+        count->amount = 1;
+        ApiPendingActions::addAction(action, PendingActionMode::SaveAndNotifyLater);
+        ApiPendingActions::addAction(count); // saves both
+        journal << milliseconds() << ' ' << entry.ToString() << std::endl;
+        runFrame();
+    }
+}
+
+// Delivers what waits and ends in peace.
+TEST(CrashTest, DISABLED_lastVisit)
+{
+    logIn(Place());
+    while (!finish(ApiPendingActions::deliverPendingActions(30))) runFrame();
+    std::ofstream(Place().folder + "/user") << ApiUserId::getUserDeviceId();
+    FrameLoop::pause(true);
+    FrameLoop::endRun();
+}
+
+// ---- The test -----------------------------------------------------------------------------------------------------
+
+class Program {
+public:
+    explicit Program(const std::string& name)
+    {
+        std::string filter = "--gtest_filter=CrashTest.DISABLED_" + name;
+        std::string disabled = "--gtest_also_run_disabled_tests", self = "/proc/self/exe";
+        char* arguments[] = {self.data(), filter.data(), disabled.data(), nullptr};
+        posix_spawn_file_actions_t actions;
+        posix_spawn_file_actions_init(&actions);
+        posix_spawn_file_actions_addopen(&actions, 1, "/dev/null", O_WRONLY, 0);
+        EXPECT_EQ(posix_spawn(&process, self.c_str(), &actions, nullptr, arguments, environ), 0);
+        posix_spawn_file_actions_destroy(&actions);
+    }
+    ~Program() { kill(); }
+    void kill()
+    {
+        if (process == 0) return;
+        ::kill(process, SIGKILL);
+        wait();
+    }
+    int wait()
+    {
+        int status = 0;
+        waitpid(std::exchange(process, 0), &status, 0);
+        return status;
+    }
+
+private:
+    pid_t process = 0;
+};
+
+struct JournalEntry {
+    int64_t time;
+    JSONObject action;
+};
+
+// What the player did, without what the next start no longer knew. Nothing older than the limit may be missing.
+std::vector<JournalEntry> survivors(const std::string& journal, const std::vector<int64_t>& kills)
+{
+    std::vector<JournalEntry> actions;
+    std::istringstream lines(journal);
+    size_t starts = 0;
+    for (std::string word, rest; lines >> word && std::getline(lines, rest);) {
+        if (word != "start") {
+            actions.push_back({std::stoll(word), JSONObject(rest)});
+            continue;
+        }
+        const auto known = static_cast<size_t>(std::stoi(rest));
+        // The kill may have come between the queue and the journal: then one action more is known than was written.
+        EXPECT_LE(known, actions.size());
+        if (known < actions.size()) EXPECT_GT(actions[known].time, kills[starts - 1] - lostAtMost.count());
+        actions.resize(std::min(known, actions.size()));
+        ++starts;
+    }
+    return actions;
+}
+
+TEST(CrashTest, EveryActionCountsOnceThoughGameAndBackendAreKilled)
+{
+    const std::string folder = testing::TempDir() + "crash-" + std::to_string(getpid());
+    std::filesystem::remove_all(folder);
+    std::filesystem::create_directories(folder);
+    setenv("CRASH_TEST", folder.c_str(), 1);
+    const Place place;
+    const auto startBackend = [&] {
+        auto program = std::make_unique<Program>("backend");
+        while (textOf(place.port()).empty()) std::this_thread::sleep_for(std::chrono::milliseconds(5));
+        return program;
+    };
+
+    auto backend = startBackend();
+    EXPECT_EQ(Program("lastVisit").wait(), 0); // makes the player
+    const std::string user = textOf(folder + "/user");
+    backend.reset();
+    const JSONObject expected = StandIn({.dataFolder = place.backend()}).backend().player(user);
+
+    std::mt19937 random(20261226);
+    std::vector<int64_t> kills;
+    backend = startBackend();
+    for (int life = 0; life < 25; ++life) {
+        Program player("player");
+        const size_t written = textOf(place.journal()).size();
+        while (textOf(place.journal()).size() == written) std::this_thread::sleep_for(std::chrono::milliseconds(2));
+        if (life % 3 == 0) {
+            std::this_thread::sleep_for(std::chrono::milliseconds(random() % 100));
+            backend.reset();
+            backend = startBackend();
+        }
+        std::this_thread::sleep_for(std::chrono::milliseconds(random() % 400));
+        player.kill();
+        kills.push_back(milliseconds());
+    }
+    EXPECT_EQ(Program("lastVisit").wait(), 0);
+    backend.reset();
+
+    const JSONObject stored = StandIn({.dataFolder = place.backend()}).backend().player(user);
+    const auto record = stored.read<ApiPlayer>();
+    const int known = actionsOf(*record.coreData);
+    const auto actions = survivors(textOf(place.journal()) + "start " + std::to_string(known) + "\n", kills);
+    EXPECT_GT(actions.size(), 2000u);
+    RecordProperty("actions", static_cast<int>(actions.size()));
+
+    expected.set("launch", record.launch); // the backend counts the log-ins
+    NoDesk desk;
+    for (const JournalEntry& entry : actions) {
+        const JSONObject& action = entry.action;
+        EXPECT_TRUE(applyAction(*action.getString("type"), *action.getString("version"),
+            {expected, action.getObject("data"), Clock::utcMilliseconds(), desk}));
+        const JSONObject count(R"({"amount":1,"currency":"crash-test"})");
+        applyAction("economics.balances.add", "1.0", {expected, count, Clock::utcMilliseconds(), desk});
+    }
+    EXPECT_THAT(differences(comparable(expected.read<ApiPlayer>()), comparable(record)), testing::IsEmpty());
+    std::filesystem::remove_all(folder);
+}
+
+}
+}
