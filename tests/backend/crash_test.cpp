@@ -223,7 +223,7 @@ TEST(CrashTest, EveryActionCountsOnceThoughGameAndBackendAreKilled)
     EXPECT_EQ(Program("lastVisit").wait(), 0); // makes the player
     const std::string user = textOf(folder + "/user");
     backend.reset();
-    const JSONObject expected = StandIn({.dataFolder = place.backend()}).backend().player(user);
+    JSONObject expected = StandIn({.dataFolder = place.backend()}).backend().player(user);
 
     std::mt19937 random(20261226);
     std::vector<int64_t> kills;
