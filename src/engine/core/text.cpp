@@ -112,4 +112,11 @@ std::string repairedUtf8(std::string text)
     return result;
 }
 
+std::string lowerCase(std::string text)
+{
+    for (char& letter : text)
+        if (letter >= 'A' && letter <= 'Z') letter += 'a' - 'A';
+    return text;
+}
+
 }

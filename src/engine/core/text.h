@@ -18,6 +18,8 @@ std::string fromUtf16(std::u16string_view text);
 char32_t nextCharacter(std::string_view& text);
 void appendCharacter(std::string& text, char32_t character);
 
+std::string lowerCase(std::string text); // of the letters A to Z
+
 // The text with every broken sequence replaced by U+FFFD: for bytes that come from outside.
 std::string repairedUtf8(std::string text);
 

@@ -1,0 +1,232 @@
+#include "board/model/merge_item.h"
+#include "engine/core/text.h"
+#include "services/analytics/analytics_manager.h"
+#include "services/analytics/delta_dna_analytics.h"
+#include "services/analytics/first_session_event.h"
+
+namespace quarrytide {
+
+// Events that may belong to a live event take the second way; the names say which way each one takes.
+namespace {
+void sendLive(const std::string& name, StatisticsParameters parameters, const Own<InGameEventInfo>& event = nullptr)
+{
+    DeltaDnaAnalytics::Instance().logEvent(name, std::move(parameters), event);
+}
+
+StatisticsParameters tutorialParameters(const std::string& tutorialId, int step, const std::string& stepName)
+{
+    return {{"ftue_name", tutorialId}, {"ftue_version", 1}, {"ftue_step", step}, {"ftue_step_name", stepName}};
+}
+
+StatisticsParameters friendParameters(const FriendDetails& friendInfo)
+{
+    return {{"friend_userID", friendInfo.userId}, {"friend_name", friendInfo.name},
+        {"friend_total", friendInfo.totalFriends}};
+}
+
+int secondsSince(BackendTime time)
+{
+    return static_cast<int>(BackendTime::Now().timeSince(time) / 1000);
+}
+}
+
+// ---- Progress -----------------------------------------------------------------------------------------------------
+
+void AnalyticsManager::logTutorialStart(const std::string& tutorialId)
+{
+    auto parameters = tutorialParameters(tutorialId, 1, "Start");
+    parameters.setBool("ftue_complete_flag", false);
+    parameters.setInt("ftue_duration", 0);
+    sendLive("ftue_flow", std::move(parameters));
+}
+
+void AnalyticsManager::logTutorialFinish(const std::string& tutorialId, BackendTime startTime)
+{
+    auto parameters = tutorialParameters(tutorialId, 2, "Finish");
+    parameters.setBool("ftue_complete_flag", true);
+    parameters.setInt("ftue_duration", startTime.isTimeSet() ? secondsSince(startTime) : 0);
+    sendLive("ftue_flow", std::move(parameters));
+}
+
+void AnalyticsManager::logLevelUp(int newLevel, const std::string& tableId)
+{
+    Statistics2::logEvent("Level Up", {{"newLevel", newLevel}});
+    Statistics2::logLevelUp(newLevel);
+    sendLive("level_complete",
+        {{"completion_duration", secondsSince(getUserInfo()->lastLevelUp)}, {"finished_level", newLevel - 1},
+            {"table_id", tableId}});
+    FirstSessionEvent::shouldReportLevel(newLevel);
+}
+
+void AnalyticsManager::logFinishTask(const MergeItem* createdObject)
+{
+    if (createdObject) FirstSessionEvent::shouldReportTask(*createdObject);
+}
+
+void AnalyticsManager::logCloudUnlock(const std::string& cloudId, bool premiumIsland)
+{
+    if (!premiumIsland) FirstSessionEvent::shouldReportCloud(cloudId);
+}
+
+void AnalyticsManager::logDiscovery(const MergeItem& item)
+{
+    FirstSessionEvent::shouldReportItem(item);
+}
+
+// ---- Live events and offers ---------------------------------------------------------------------------------------
+
+void AnalyticsManager::logInGameEventStart(const Event& eventInfo)
+{
+    sendLive("live_op_start", {}, eventInfo);
+}
+
+void AnalyticsManager::logBattlePassStage(const std::string& battlePassId, int stageId, bool isRoyal)
+{
+    const std::string track = battlePassId + (isRoyal ? ".royal" : ".free"), number = std::to_string(stageId);
+    const std::string stage = track + '.' + number;
+    sendLive("tasks_complete",
+        {{"task_name", stage}, {"task_internal_id", stage}, {"task_items_required", "merge"}, {"task_type", track},
+            {"task_order", number}, {"task_completed_cnt", stageId}},
+        make<InGameEventInfo>(InGameEventInfo{battlePassId, battlePassId}));
+}
+
+void AnalyticsManager::logOfferState(
+    const std::string& offerId, const std::string& purchaseId, OfferState state, OfferReferrer referrer)
+{
+    const bool bought = state == OfferState::Conversion;
+    if (!bought && state != OfferState::ShowOffer) return;
+    Statistics2::logEvent(bought ? "Sale Purchase" : "Sale Shown",
+        {{"OfferID", offerId}, {"SKU", purchaseId}, {"Status", bought ? "purch" : "show"},
+            {"Placement", enumName(referrer)}});
+}
+
+void AnalyticsManager::logSalePurchase(const std::string& saleId, const std::string& purchaseId)
+{
+    Statistics2::logEvent("SalePurchase", {{"saleId", saleId}, {"purchaseId", purchaseId}});
+}
+
+// ---- The board ----------------------------------------------------------------------------------------------------
+
+void AnalyticsManager::logBubbleAction(BubbleAction action, const MergeItem& item, BubbleUnlockType type)
+{
+    Statistics2::logEvent(
+        "Bubble Action", {{"item", item.serializeId()}, {"action", enumName(action)}, {"type", enumName(type)}});
+}
+
+void AnalyticsManager::logExtraObjectAction(ExtraObjectAction action, const MergeItem& item)
+{
+    Statistics2::logEvent("ExtraObject Action", {{"item", item.serializeId()}, {"action", enumName(action)}});
+}
+
+void AnalyticsManager::logFlyRvBonusAction(FlyRvAction action, const std::vector<MergeItemQuantity>& items)
+{
+    StatisticsParameters parameters;
+    for (const auto& quantity : items) { // the last one stays
+        parameters.setString("amount", std::to_string(quantity.amount));
+        parameters.setString("item", quantity.mergeItemSerializationId);
+    }
+    parameters.setString("action", enumName(action));
+    Statistics2::logEvent("FlyRvObject Action", std::move(parameters));
+    FirstSession::logFirstSessionStep(FirstSessionEvent::first_click_fly_bonus_rv);
+}
+
+void AnalyticsManager::logFlyRvBonusAction(FlyRvAction action, const TransactionBenefit& benefit)
+{
+    logFlyRvBonusAction(action, std::vector<MergeItemQuantity>(benefit.mergeItems.begin(), benefit.mergeItems.end()));
+}
+
+void AnalyticsManager::logExtraIslandAction(ExtraIslandAction action, const std::string& cloudId)
+{
+    Statistics2::logEvent("ExtraIsland Action", {{"cloudId", cloudId}, {"action", enumName(action)}});
+}
+
+// ---- Friends and profile ------------------------------------------------------------------------------------------
+
+void AnalyticsManager::logNameChange(const std::string& newName)
+{
+    sendLive("change_name", {{"character_name", newName}, {"character_type", "player"}});
+}
+
+void AnalyticsManager::logFriendRequestSend(const FriendDetails& friendInfo, const std::string& requestType)
+{
+    const bool asks = requestType == "ask-energy";
+    if (!asks && requestType != "send-energy") return;
+    auto parameters = friendParameters(friendInfo);
+    parameters.setString("ask_currency_type", "energy");
+    parameters.setInt("ask_currency_amt", 1);
+    sendLive(asks ? "friend_ask_currency" : "friend_send_currency", std::move(parameters));
+}
+
+void AnalyticsManager::logFriendAccepted(const FriendDetails& friendInfo)
+{
+    sendLive("friend_accepted", friendParameters(friendInfo));
+}
+
+void AnalyticsManager::logSocialInvite(const std::string& placement)
+{
+    sendLive("social_invite", {{"social_location_invited", placement}, {"social_service_used", "native"}});
+}
+
+void AnalyticsManager::logInviteFriendsAction(InviteReferrer referrer, InviteType type)
+{
+    Statistics2::logEvent("Invite Friends Action", {{"referrer", enumName(referrer)}, {"inviteType", enumName(type)}});
+}
+
+void AnalyticsManager::logSocialEvent(SocialAnalyticsEvents socialEvent)
+{
+    Statistics2::logEvent("Social Event", {{"name", enumName(socialEvent)}});
+}
+
+void AnalyticsManager::logRateGameAction(RateType type)
+{
+    Statistics2::logEvent("Rate Game Action", {{"rateType", enumName(type)}});
+}
+
+// ---- Videos, wheel, segments --------------------------------------------------------------------------------------
+
+void AnalyticsManager::logRewardedVideo(
+    VideoAdAnalyticsEvent action, const RewardedVideoAnalyticsParameters& parameters)
+{
+    const std::string& placement = parameters.referrer.referrer;
+    if (action == VideoAdAnalyticsEvent::ImpressionInfo) return;
+    Statistics2::logEvent("Rewarded Video " + enumName(action), {{"referrer", placement}});
+
+    if (action == VideoAdAnalyticsEvent::Start) {
+        StatisticsParameters details{{"rv_placement", placement}, {"is_ad_view_fail", false}};
+        if (!parameters.productId.empty()) details.setString("resource_name", parameters.productId);
+        details.setInt("resource_quantity", parameters.productQuantity);
+        sendLive("rewarded_video", std::move(details), parameters.extra.currentEvent);
+    }
+    if (action == VideoAdAnalyticsEvent::Finish) {
+        for (const int milestone : {5, 10, 15})
+            if (parameters.totalWatchedVideos == milestone)
+                logAttributionEvent("watch_rewarded_" + std::to_string(milestone));
+        sendLive("rewarded_video_complete", {{"rv_placement", placement}}, parameters.extra.currentEvent);
+        saveRewardedVideoImpression();
+    }
+}
+
+void AnalyticsManager::logInterstitialVideo(
+    VideoAdAnalyticsEvent action, const InterstitialVideoAnalyticsParameters& parameters)
+{
+    if (action != VideoAdAnalyticsEvent::Finish) return;
+    sendLive("interstitial_video", {{"is_ad_view_fail", false}, {"placement", parameters.referrer.referrer}});
+}
+
+void AnalyticsManager::logDailyBonusSpin(SpinCurrency type, int sector)
+{
+    if (!isInit) return;
+    ++userInfo->dailyBonusSpins;
+    sendLive("daily_bonus_spin",
+        {{"spin_reward", std::to_string(sector)}, {"spin_type", lowerCase(enumName(type))},
+            {"daily_bonus_spin_cnt", userInfo->dailyBonusSpins}});
+    FirstSession::logFirstSessionStep(FirstSessionEvent::first_spin_fortune_wheel);
+    saveUser();
+}
+
+void AnalyticsManager::logUserSegment(const std::string& segmentType, const std::string& segment)
+{
+    sendLive("user_segment", {{"segment_type", segmentType}, {"segment_id", segment}});
+}
+
+}

@@ -1,0 +1,33 @@
+#pragma once
+
+#include <optional>
+#include <string>
+
+namespace quarrytide {
+
+// A price in real money.
+struct InAppPrice {
+    std::string amount = "0"; // decimal, with its trailing zeros
+    std::string currency = "USD"; // ISO 4217
+
+    float amountAsFloat() const;
+    std::string fullText() const { return amount + currency; } // 4.99USD
+};
+
+// A product that is bought with real money.
+struct PaidProduct {
+    std::string id; // without the store's prefix
+    std::optional<InAppPrice> price; // as the store has it
+    std::string storeTransactionId; // of its last purchase
+};
+
+// What analytics services hear of a purchase with real money, at each of its stages.
+struct RealMoneyPayment {
+    std::string transactionId; // the backend's
+    std::string productId;
+    std::optional<InAppPrice> price;
+    std::string category;
+    std::string storeTransactionId;
+};
+
+}
