@@ -34,17 +34,13 @@ struct TrellisAnalyticsReferrer {
     std::string extraId;
 };
 
-// Counters by name.
+// Counters by name. They are no shared JSON object, because a worker writes them while the game goes on counting.
 struct AnalyticsStore : JSONSupport {
-    JSONObject data;
+    OrderedMap<std::string, int32_t> data;
 
-    int getIntDataKey(const std::string& key) const { return data.getInt(key); }
+    int getIntDataKey(const std::string& key) const { return data.contains(key) ? data.at(key) : 0; }
     void setDataKey(const std::string& key, int value) { data.set(key, value); }
-    void fields(Fields& f) override
-    {
-        f("data", data);
-        if (!data) data = JSONObject();
-    }
+    void fields(Fields& f) override { f("data", data); }
 };
 
 // Counts for each player what this device has seen: watched videos, days since the first one. Ready after init().
