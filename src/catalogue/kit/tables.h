@@ -11,9 +11,6 @@
 // The words in which the catalogue's tables are written.
 namespace quarrytide {
 
-// Marks a text for the player: a translation key, kept byte for byte.
-inline constexpr auto _ = &LazyTranslation::_;
-
 // Weights of levels 0, 1, 2, ... of one group. A weight of 0 leaves the level out of the draw.
 ProducedGroup levels(const char* groupId, std::initializer_list<int> weights);
 

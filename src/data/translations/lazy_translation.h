@@ -7,4 +7,7 @@ struct LazyTranslation {
     static constexpr const char* _(const char* text) { return text; }
 };
 
+// The same for tables and layouts, which hold many texts.
+inline constexpr auto _ = &LazyTranslation::_;
+
 }

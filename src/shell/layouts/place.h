@@ -1,0 +1,84 @@
+#pragma once
+
+#include "data/translations/lazy_translation.h"
+#include "engine/ui/stock_art.h"
+#include "shell/widgets/candy_button.h"
+
+#include <cmath>
+
+namespace quarrytide {
+
+// How a text looks in a layout.
+struct TextLook {
+    float size = 36; // at most; a text that doesn't fit shrinks
+    CandyLabel::LabelColor color = CandyLabel::LabelColor::PopUpLabelColor;
+    TextAlign align = TextAlign::Center;
+};
+
+// How a button looks. Colors tell what it costs: green is free or coins, blue crystals, orange money, violet a video.
+struct ButtonLook {
+    unsigned color = Palette::green;
+    std::string icon; // an emoji before the caption
+    float size = 44; // of the caption, at most
+};
+
+// A rectangle on a scene object that a layout divides and fills. top(), bottom(), left() and right() cut a part off,
+// and the place keeps the rest. The methods further down put something into all of it. Texts are translation keys,
+// marked as _("Text"). What is added later lies above.
+//
+//     const Place buttons = inside.bottom(120);
+//     popUp->label = inside.label(_("Do you like the game?"))->uilabel();
+//     popUp->yesButton = buttons.column(0, 2).button(_("Yes"));
+//     popUp->noButton = buttons.column(1, 2).button(_("No"), {.color = Palette::red});
+class Place {
+public:
+    Place(Ref<SceneObject> parent, const Rect& area)
+        : parent(std::move(parent))
+        , area(area)
+    {
+    }
+    static Place within(const Ref<Widget>& widget) { return {widget->object(), widget->rect()}; }
+
+    Ref<SceneObject> parent;
+    Rect area; // in the parent's units
+
+    // Dividing
+    Place top(float height, float gap = 0);
+    Place bottom(float height, float gap = 0);
+    Place left(float width, float gap = 0);
+    Place right(float width, float gap = 0);
+    Place column(int index, int count, float gap = 24) const; // one of equal parts
+    Place row(int index, int count, float gap = 16) const; // from the top
+    Place inset(float sides, float ends) const;
+    Place inset(float margin) const { return inset(margin, margin); }
+    Place middle(float width, float height) const; // of this size, in its centre
+
+    // Filling
+    Ref<SceneObject> object(const std::string& name) const; // in its centre
+    template <class T>
+    Ref<T> widget(const std::string& name) const;
+    Ref<Sprite> picture(const Own<Picture>& picture) const; // signs keep their proportions, frames fill the place
+    Ref<Sprite> emoji(const std::string& glyph) const { return picture(StockArt::emoji(glyph)); }
+    Place plate(unsigned color = Palette::sand) const; // a card or a row; answers the room on it
+    Ref<CandyLabel> label(const std::string& text, const TextLook& look = {}) const;
+
+    Ref<CandyButton> button(const std::string& caption, const ButtonLook& look = {}) const;
+    Ref<CandyButton> coinsButton() const; // shows what setCoinsQuantity() says
+    Ref<CandyButton> crystalsButton() const;
+    Ref<CandyButton> moneyButton() const; // shows the price that setButtonText() says
+    Ref<CandyButton> videoButton(const std::string& caption) const;
+    Ref<GGButton> roundButton(const Own<Picture>& sign, unsigned color = Palette::blue) const;
+
+private:
+    Ref<CandyButton> amountButton(const std::string& glyph, CandyButton::Style style, unsigned color) const;
+};
+
+template <class T>
+Ref<T> Place::widget(const std::string& name) const
+{
+    const auto made = object(name)->addComponent<T>();
+    made->setSize(static_cast<int>(std::lround(area.width)), static_cast<int>(std::lround(area.height)));
+    return made;
+}
+
+}

@@ -1,0 +1,37 @@
+#include "shell/layouts/pop_up_frame.h"
+
+namespace quarrytide {
+
+namespace {
+constexpr float ribbonHeight = 118, closeSize = 98;
+
+Place centred(const Ref<SceneObject>& parent, Vector2 size)
+{
+    return {parent, {-size.x / 2, -size.y / 2, size.x, size.y}};
+}
+}
+
+PopUpFrame::PopUpFrame(const Ref<SceneObject>& root, Vector2 size, const std::string& text, unsigned color)
+    : holder(centred(root, size).widget<Widget>("Holder"))
+    , inside(Place::within(holder))
+{
+    background = inside.picture(StockArt::frame());
+    background->object()->setName("Background");
+
+    const float width = std::min(size.x * 0.78f, 760.0f), top = size.y / 2;
+    const Place ribbon(holder->object(), {-width / 2, top - ribbonHeight + 24, width, ribbonHeight});
+    const auto bar = ribbon.picture(StockArt::titleBar(color));
+    title =
+        Place::within(bar).inset(88, 14).label(text, {.size = 56, .color = CandyLabel::LabelColor::SceneLabelColor});
+    title->object()->move({0, 11});
+    title->object()->setName("Title");
+
+    const Place corner(holder->object(), {size.x / 2 - closeSize + 8, top - closeSize + 6, closeSize, closeSize});
+    closeButton = corner.roundButton(StockArt::cross(), Palette::red);
+    closeButton->object()->setName("CloseButton");
+
+    inside = inside.inset(56, 56);
+    inside.top(ribbonHeight - 64);
+}
+
+}

@@ -1,0 +1,29 @@
+#pragma once
+
+#include "shell/layouts/place.h"
+
+namespace quarrytide {
+
+// What all pop-ups share: a paper panel with a title on a ribbon and a close button. A new pop-up is laid out by a
+// function that puts the frame on the scene's root and fills what is inside, piece by piece:
+//
+//     void layOutSurprisePopUp(Ref<SceneObject> root)
+//     {
+//         const PopUpFrame frame(root, {858, 620}, _("A surprise!"));
+//         Place inside = frame.inside;
+//         const auto popUp = root->addComponent<SurprisePopUp>();
+//         popUp->openButton = inside.bottom(120).middle(320, 120).button(_("Open"));
+//         inside.emoji("🎁");
+//     }
+class PopUpFrame {
+public:
+    PopUpFrame(const Ref<SceneObject>& root, Vector2 size, const std::string& title, unsigned color = Palette::blue);
+
+    Ref<Widget> holder; // carries all of it, and moves
+    Ref<Sprite> background;
+    Ref<CandyLabel> title;
+    Ref<GGButton> closeButton;
+    Place inside; // the paper below the title
+};
+
+}

@@ -1,0 +1,85 @@
+#include "shell/widgets/candy_button.h"
+
+#include "data/translations/translation.h"
+#include "engine/core/numbers.h"
+#include "runtime/util/numbers_format.h"
+
+namespace quarrytide {
+
+const CandyButton::ButtonSize CandyButton::defaultSize{
+    {.left = 32, .right = 32, .bottom = 36, .top = 32}, 130, {0.767857f, 0.139999f}};
+
+void CandyButton::start()
+{
+    isStarted = true;
+    if (cointToDraw >= 0) drawCoins(cointToDraw);
+}
+
+void CandyButton::prepareLabel()
+{
+    if (labelTextFromScript || !label) return;
+    if (!isCoinsOnMainLabel()) label->text = translateLabel ? Translation::_(labelText) : labelText;
+    if (fontChangeBoldCheck()) setFont(boldFont);
+}
+
+void CandyButton::setButtonText(const std::string& text)
+{
+    if (!label) return;
+    if (!isCoinsOnMainLabel()) {
+        translateLabel = false;
+        labelTextFromScript = true;
+        label->text = text;
+    }
+    if (fontChangeBoldCheck()) setFont(boldFont);
+}
+
+void CandyButton::setFont(const Own<Font>& font)
+{
+    constexpr float raised = 0.04f; // bold letters stand a little higher
+    label->style.font = font;
+    label->anchors.top.relative = defaultSize.titleAnchorsRelative.x + raised;
+    label->anchors.bottom.relative = defaultSize.titleAnchorsRelative.y + raised;
+    label->anchors.top.offset = label->anchors.bottom.offset = 0;
+}
+
+void CandyButton::setCoinsQuantity(int amount)
+{
+    if (amount == lastLabelCoins) return;
+    if (isStarted)
+        drawCoins(amount);
+    else
+        cointToDraw = amount;
+}
+
+void CandyButton::drawCoins(int amount)
+{
+    lastLabelCoins = amount;
+    if (isCoinsOnMainLabel()) {
+        label->text = amount == 0 ? Translation::_("Free") : NumbersFormat::formatLongNumber(amount);
+        labelTextFromScript = true;
+        alignCoinsIcon();
+    } else if (rightLabel) {
+        rightLabel->text = std::to_string(amount);
+    }
+}
+
+// Icon and amount stand in the middle together.
+void CandyButton::alignCoinsIcon()
+{
+    if (!leftIconPlace) return;
+    const auto icon = leftIconPlace->object();
+    if (!originalIconSaved) {
+        savedIconPosition = icon->localPosition();
+        savedIconAbsolute = label->anchors.left.offset;
+        originalIconSaved = true;
+    }
+    const auto height = static_cast<float>(leftIconPlace->height);
+    leftIconPlace->anchors.clear();
+    leftIconPlace->setSize(leftIconPlace->height, leftIconPlace->height);
+    label->anchors.left.offset = 1.05f * height + savedIconAbsolute;
+    label->updateAnchors();
+    const float width = label->printedSize().x;
+    icon->setLocalPosition({-0.5f * width - 0.05f * height, savedIconPosition.y, savedIconPosition.z});
+}
+
+}

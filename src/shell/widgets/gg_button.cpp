@@ -1,0 +1,36 @@
+#include "shell/widgets/gg_button.h"
+
+#include "engine/device/haptics.h"
+
+namespace quarrytide {
+
+void GGButton::created()
+{
+    if (const auto clickable = button()) clickable->onClick.AddListener(this, &GGButton::onClick);
+}
+
+void GGButton::onClick()
+{
+    signalOnClick.Invoke();
+    if (onClickSound) Audio::play(onClickSound);
+    Haptics::current().play(HapticEffect::LightImpact);
+}
+
+bool GGButton::isEnabled() const
+{
+    const auto clickable = button();
+    return clickable && clickable->isEnabled();
+}
+
+void GGButton::setEnabled(bool enable)
+{
+    if (const auto clickable = button()) clickable->setEnabled(enable);
+}
+
+void GGButton::setBackgroundSprite(const Own<Picture>& sprite)
+{
+    if (const auto shown = object()->component<Sprite>()) shown->picture = sprite;
+    if (const auto clickable = button()) clickable->setPicture(sprite);
+}
+
+}
