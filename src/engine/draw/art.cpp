@@ -2,14 +2,19 @@
 
 #include "engine/core/log.h"
 
+#include <mutex>
 #include <unordered_map>
 
 namespace quarrytide {
 
 namespace {
-std::unordered_map<std::string, Own<Picture>>& artByName()
+struct Collection {
+    std::mutex mutex; // painters look up pictures, too
+    std::unordered_map<std::string, Own<Picture>> byName;
+};
+Collection& collection()
 {
-    static auto& all = *new std::unordered_map<std::string, Own<Picture>>;
+    static auto& all = *new Collection;
     return all;
 }
 
@@ -24,7 +29,8 @@ void paintPlaceholder(Painter& painter)
 
 void Art::add(const Own<Picture>& picture)
 {
-    artByName()[picture->name()] = picture;
+    const std::scoped_lock lock(collection().mutex);
+    collection().byName[picture->name()] = picture;
 }
 
 void Art::add(const std::string& name, Vector2 size, Picture::Paint paint)
@@ -39,8 +45,9 @@ void Art::addResizing(const std::string& name, Vector2 size, Picture::Paint pain
 
 Own<Picture> Art::find(const std::string& name)
 {
-    const auto place = artByName().find(name);
-    return place == artByName().end() ? Own<Picture>() : place->second;
+    const std::scoped_lock lock(collection().mutex);
+    const auto place = collection().byName.find(name);
+    return place == collection().byName.end() ? Own<Picture>() : place->second;
 }
 
 Own<Picture> Art::get(const std::string& name)

@@ -1,17 +1,22 @@
 #include "engine/draw/canvas.h"
 
+#include "engine/core/log.h"
+#include "engine/core/main_thread.h"
 #include "engine/draw/texture_store.h"
 
 #include <SDL.h>
 
 #include <algorithm>
+#include <atomic>
 #include <cmath>
+#include <thread>
 
 namespace quarrytide {
 
 namespace {
-constexpr int repaintedPerFrame = 400'000; // pixels: a few milliseconds
-constexpr int smallPicture = 60'000; // pixels: cheap enough to paint again in each frame
+constexpr int smallPicture = 12'000; // pixels: painted again at once, larger ones by the workers
+constexpr int repaintedPerFrame = 60'000; // pixels: a few milliseconds
+constexpr int mostOrders = 8; // at a time, so that other work doesn't have to wait for long
 constexpr float fadeStep = 2; // pixels that share an alpha at a soft edge
 
 int rounded(float value)
@@ -80,13 +85,8 @@ Canvas::~Canvas()
 
 // ---- Textures -----------------------------------------------------------------------------------------------------
 
-Picture::Kept* Canvas::paint(Picture& picture, const Picture::Variant& variant, bool passing)
+Pixels Canvas::painted(const Picture& picture, const Picture::Variant& variant)
 {
-    if (passing) // the last one of its kind has served
-        for (size_t i = picture.kept.size(); i-- > 0;)
-            if (picture.kept[i].passing && picture.kept[i].lastFrame != TextureStore::frame())
-                TextureStore::drop(picture, i);
-
     Pixels pixels = picture.pixels(variant.width, variant.height, variant.place, variant.mode);
     if (variant.grey) pixels.makeGrey();
     if (variant.mirroredX || variant.mirroredY) pixels = pixels.mirrored(variant.mirroredX, variant.mirroredY);
@@ -97,59 +97,156 @@ Picture::Kept* Canvas::paint(Picture& picture, const Picture::Variant& variant, 
         pixels = pixels.transformed({{part(0), part(1)}, {part(2), part(3)}, {}});
         pixels.unpremultiply();
     }
-    budget -= variant.width * variant.height;
+    return pixels;
+}
+
+Picture::Kept* Canvas::keep(Picture& picture, const Picture::Variant& variant, bool passing, Pixels pixels)
+{
     auto& kept = picture.kept.emplace_back();
     kept.variant = variant;
     kept.passing = passing;
-    TextureStore::keep(picture, kept, pixels);
+    TextureStore::keep(picture, kept, std::move(pixels));
     return &kept;
 }
 
-// The texture of a variant, or the one that can best stand in for it while the variant keeps changing.
-Canvas::Texture Canvas::texture(Picture& picture, const Picture::Variant& variant)
+Picture::Kept* Canvas::paint(Picture& picture, const Picture::Variant& variant, bool passing)
+{
+    if (passing) // the last one of its kind has served
+        for (size_t i = picture.kept.size(); i-- > 0;)
+            if (picture.kept[i].passing && picture.kept[i].lastFrame != TextureStore::frame())
+                TextureStore::drop(picture, i);
+    budget -= variant.width * variant.height;
+    return keep(picture, variant, passing, painted(picture, variant));
+}
+
+void Canvas::paintAhead(const std::function<void()>& draw)
+{
+    std::vector<Order> all;
+    orders = &all;
+    draw();
+    orders = nullptr;
+
+    std::atomic<size_t> next = 0;
+    const auto work = [&all, &next] {
+        for (size_t i; (i = next++) < all.size();) try {
+                all[i].pixels = painted(*all[i].picture, all[i].variant);
+            } catch (...) {
+                logException(std::current_exception());
+            }
+    };
+    {
+        std::vector<std::jthread> helpers;
+        const size_t count = std::min<size_t>(all.size() / 4, std::max(1u, std::thread::hardware_concurrency()) - 1);
+        while (helpers.size() < count) helpers.emplace_back(work);
+        work();
+    }
+    for (Order& order : all) keep(*order.picture, order.variant, false, std::move(order.pixels));
+}
+
+namespace {
+int ordersOut = 0; // pictures that workers are painting now
+}
+
+// Paints a picture anew on a worker thread. If it is still wanted then, the finished texture takes its place.
+struct Canvas::RepaintJob final : Job {
+    RepaintJob(std::shared_ptr<Picture> picture, const Picture::Variant& variant)
+        : picture(std::move(picture))
+        , variant(variant)
+    {
+        ++ordersOut;
+    }
+    ~RepaintJob() override { --ordersOut; }
+    void work() override
+    {
+        try {
+            pixels = painted(*picture, variant);
+        } catch (...) {
+            logException(std::current_exception());
+        }
+    }
+    void finish() override
+    {
+        const auto wish = std::ranges::find(picture->wishes, variant, &Picture::Wish::variant);
+        if (wish == picture->wishes.end()) return;
+        picture->wishes.erase(wish);
+        if (TextureStore::isOpen()) keep(*picture, variant, false, std::move(pixels));
+    }
+
+    std::shared_ptr<Picture> picture;
+    Picture::Variant variant;
+    Pixels pixels;
+};
+
+// The texture of a variant that has stood still for a frame; none as long as nobody has painted it.
+Picture::Kept* Canvas::settled(Picture& picture, const Picture::Variant& variant)
 {
     const uint32_t frame = TextureStore::frame();
+    auto& wishes = picture.wishes;
+    std::erase_if(wishes, [frame](const auto& wish) { return wish.lastFrame + 1 < frame; });
+    const auto wish = std::ranges::find(wishes, variant, &Picture::Wish::variant);
+    if (wish == wishes.end()) {
+        wishes.push_back({variant, frame, frame});
+        return nullptr;
+    }
+    wish->lastFrame = frame;
+    if (wish->firstFrame == frame || wish->ordered) return nullptr;
+    const auto owned = picture.weak_from_this().lock();
+    if (!owned || variant.width * variant.height <= smallPicture) {
+        if (budget <= 0) return nullptr;
+        wishes.erase(wish);
+        return paint(picture, variant, false);
+    }
+    if (ordersOut >= mostOrders) return nullptr;
+    wish->ordered = true;
+    Workers::start(std::make_unique<RepaintJob>(owned, variant));
+    return nullptr;
+}
+
+// The texture that can best be adapted to a look.
+Picture::Kept* Canvas::nearest(Picture& picture, const Picture::Variant& variant)
+{
+    Picture::Kept* best = nullptr;
+    int difference = 0;
+    for (auto& kept : picture.kept) {
+        Picture::Variant sameSize = kept.variant;
+        sameSize.width = variant.width, sameSize.height = variant.height;
+        if (sameSize != variant) continue;
+        const int off = std::abs(kept.variant.width - variant.width) + std::abs(kept.variant.height - variant.height);
+        if (!best || off < difference) best = &kept, difference = off;
+    }
+    return best;
+}
+
+// The texture of a variant, or the one that stands in for it while the variant keeps changing.
+Canvas::Texture Canvas::texture(Picture& picture, const Picture::Variant& variant)
+{
     for (auto& kept : picture.kept)
         if (kept.variant == variant) {
-            kept.lastFrame = frame;
+            kept.lastFrame = TextureStore::frame();
             return {&kept, true};
         }
-    if (picture.kept.empty()) return {paint(picture, variant, false), true};
-
-    std::erase_if(picture.wishes, [frame](const auto& wish) { return wish.frame + 1 < frame; });
-    const auto wish = std::ranges::find(picture.wishes, variant, &Picture::Wish::variant);
-    const bool settled = wish != picture.wishes.end() && wish->frame < frame;
-    if (settled && budget > 0) {
-        picture.wishes.erase(wish);
-        return {paint(picture, variant, false), true};
+    if (orders) {
+        const auto ordered = [&](const Order& order) { return order.picture == &picture; };
+        if (picture.kept.empty() && std::ranges::none_of(*orders, ordered)) orders->push_back({&picture, variant, {}});
+        return {};
     }
-    if (wish == picture.wishes.end())
-        picture.wishes.push_back({variant, frame});
-    else if (settled)
-        wish->frame = frame - 1; // its turn comes in a later frame
+    if (picture.kept.empty()) return {paint(picture, variant, false), true};
+    if (Picture::Kept* kept = settled(picture, variant)) return {kept, true};
 
     Picture::Variant base = variant;
     base.color = plain;
     base.turn = {};
-    Picture::Kept* nearest = nullptr;
-    int difference = 0;
-    for (auto& kept : picture.kept) {
-        Picture::Variant sameSize = kept.variant;
-        sameSize.width = base.width, sameSize.height = base.height, sameSize.place = base.place;
-        if (sameSize != base) continue;
-        const int off = std::abs(kept.variant.width - base.width) + std::abs(kept.variant.height - base.height);
-        if (!nearest || off < difference) nearest = &kept, difference = off;
-    }
-    const bool cheap = picture.dependsOnPlace(variant.mode) && base.width * base.height <= smallPicture && budget > 0;
-    if (!nearest || (difference > 0 && cheap)) nearest = paint(picture, base, nearest != nullptr);
-    nearest->lastFrame = frame;
-    return {nearest, nearest->variant == variant};
+    Picture::Kept* kept = nearest(picture, base);
+    if (!kept) kept = paint(picture, base, picture.dependsOnPlace(base.mode));
+    kept->lastFrame = TextureStore::frame();
+    return {kept, kept->variant == variant};
 }
 
 // ---- Drawing ------------------------------------------------------------------------------------------------------
 
 void Canvas::clear(const Color& color)
 {
+    if (orders) return;
     const uint32_t pixel = packed(color);
     SDL_SetRenderDrawColor(renderer, pixel >> 16 & 255, pixel >> 8 & 255, pixel & 255, pixel >> 24);
     SDL_RenderClear(renderer);
@@ -157,6 +254,7 @@ void Canvas::clear(const Color& color)
 
 void Canvas::fill(const Rect& area, const Color& color)
 {
+    if (orders) return;
     throughClips(area, [&](float alpha) {
         const uint32_t pixel = packed(color.withAlpha(color.a * alpha));
         SDL_SetRenderDrawBlendMode(renderer, pixel >> 24 == 255 ? SDL_BLENDMODE_NONE : SDL_BLENDMODE_BLEND);
@@ -206,7 +304,7 @@ void Canvas::drawUpright(Picture& picture, const Rect& pixels, const Rect& place
         .color = fixedPoint(drawing.color)};
     if (picture.dependsOnPlace(drawing.mode)) variant.place = {place.width, place.height};
     const auto [kept, exact] = texture(picture, variant);
-    if (!kept->texture) return;
+    if (!kept || !kept->texture || orders) return;
 
     const auto part = [](float begin, float length, int whole) {
         const int first = rounded(begin * static_cast<float>(whole));
@@ -250,7 +348,7 @@ void Canvas::drawTurned(Picture& picture, const Rect& place, const Transform2& t
     const bool whole = s == Rect{0, 0, 1, 1};
     if (!whole) variant.turn = {}, variant.color = plain;
     const auto [kept, exact] = texture(picture, variant);
-    if (!kept->texture) return;
+    if (!kept || !kept->texture || orders) return;
     if (whole && exact) {
         const Vector2 centre = corner(0.5f, 0.5f);
         const Box from{0, 0, kept->width, kept->height};

@@ -49,6 +49,9 @@ public:
     void popClip();
     const Rect& visible() const { return hard; } // the area that all clips share
 
+    // Paints all pictures that this drawing needs for the first time, on all processors. It draws nothing.
+    void paintAhead(const std::function<void()>& draw);
+
     Pixels read() const; // what was drawn since the last present()
     // Draws on a surface of its own and reads it back.
     Pixels capture(int width, int height, const std::function<void()>& draw);
@@ -62,10 +65,14 @@ private:
         Picture::Kept* kept = nullptr;
         bool exact = false;
     };
-    struct Factors;
+    struct RepaintJob;
 
     Texture texture(Picture& picture, const Picture::Variant& variant);
+    static Pixels painted(const Picture& picture, const Picture::Variant& variant); // on any thread
     Picture::Kept* paint(Picture& picture, const Picture::Variant& variant, bool passing);
+    static Picture::Kept* keep(Picture& picture, const Picture::Variant& variant, bool passing, Pixels pixels);
+    Picture::Kept* settled(Picture& picture, const Picture::Variant& variant);
+    static Picture::Kept* nearest(Picture& picture, const Picture::Variant& variant);
     void drawUpright(Picture& picture, const Rect& pixels, const Rect& place, const Drawing& drawing);
     void drawTurned(Picture& picture, const Rect& place, const Transform2& toPixels, const Drawing& drawing);
     void copy(const Picture::Kept& kept, const Box& from, const Box& to, const Color& factors);
@@ -80,7 +87,13 @@ private:
     std::vector<ClipArea> clips;
     Rect hard, core; // where something shows, and where nothing fades
     std::optional<Rect> used; // the renderer's clip now
-    int budget = 0; // pixels that may still be repainted in this frame
+    int budget = 0; // pixels that may still be repainted in this frame, by this thread
+    struct Order {
+        Picture* picture;
+        Picture::Variant variant;
+        Pixels pixels;
+    };
+    std::vector<Order>* orders = nullptr; // set while pictures are painted ahead
 };
 
 }

@@ -10,6 +10,7 @@
 #include <cmath>
 #include <filesystem>
 #include <fstream>
+#include <mutex>
 
 namespace quarrytide {
 
@@ -21,6 +22,13 @@ constexpr const char* emojiFile = "/usr/share/fonts/truetype/noto/NotoColorEmoji
 
 constexpr float measuringSize = 128; // widths are measured at this size and scaled
 constexpr size_t sizesKept = 24, widthsKept = 4096, emojiKept = 400;
+
+// Painters work on several threads, and the font library on one at a time.
+std::recursive_mutex& fontLibrary()
+{
+    static auto& mutex = *new std::recursive_mutex;
+    return mutex;
+}
 
 bool startFonts()
 {
@@ -119,6 +127,7 @@ const Font::Sized& Font::sized(float pixels, int outline) const
 
 bool Font::has(char32_t character) const
 {
+    const std::scoped_lock lock(fontLibrary());
     const auto [place, fresh] = known.try_emplace(character, false);
     if (fresh) {
         TTF_Font* font = sized(measuringSize, 0).font.get();
@@ -137,6 +146,7 @@ const Font& Font::fontFor(char32_t character) const
 
 float Font::width(std::string_view text) const
 {
+    const std::scoped_lock lock(fontLibrary());
     if (widths.size() > widthsKept) widths.clear();
     const auto [place, fresh] = widths.try_emplace(std::string(text), 0.0f);
     if (fresh) {
@@ -151,6 +161,7 @@ float Font::width(std::string_view text) const
 
 TextMask Font::mask(const std::string& text, float pixels, int outline) const
 {
+    const std::scoped_lock lock(fontLibrary());
     TTF_Font* font = sized(pixels, outline).font.get();
     SDL_Surface* surface = font ? TTF_RenderUTF8_Blended(font, text.c_str(), {255, 255, 255, 255}) : nullptr;
     TextMask mask;
@@ -212,6 +223,7 @@ Pixels emojiPixels(char32_t character)
 
 std::shared_ptr<const Pixels> Emoji::glyph(char32_t character)
 {
+    const std::scoped_lock lock(fontLibrary());
     static auto& glyphs = *new std::unordered_map<char32_t, std::shared_ptr<const Pixels>>;
     if (glyphs.size() > emojiKept) glyphs.clear();
     const auto [place, fresh] = glyphs.try_emplace(character);

@@ -18,7 +18,8 @@ struct TextMask {
     std::vector<uint8_t> coverage;
 };
 
-// A font file. Its glyphs are made when they are first needed. Measures are shares of the font size. Main thread only.
+// A font file. Its glyphs are made when they are first needed. Measures are shares of the font size. Any thread may
+// measure and draw letters.
 class Font {
 public:
     static Own<Font> load(const std::string& file); // none, and a line in the log, when it can't be read

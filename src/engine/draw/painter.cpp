@@ -145,7 +145,8 @@ void Painter::cover(int x, int y, float coverage, uint32_t premultiplied)
 }
 
 // Visits the pixels near and inside a shape. Where the edge is far away, whole stretches share one coverage.
-void Painter::sweep(const Shape& shape, const Paint& paint, float softness, const std::function<float(float)>& coverage)
+template <class Coverage>
+void Painter::sweep(const Shape& shape, const Paint& paint, float softness, const Coverage& coverage)
 {
     const float pixel = 2 / (scale.x + scale.y), reach = softness + pixel;
     const Rect& bounds = shape.bounds();
@@ -228,12 +229,10 @@ void Painter::set(const Pixels& picture, int left, int top)
 void Painter::picture(const Pixels& premultiplied, const Rect& place, const Stamp& stamp)
 {
     if (premultiplied.empty()) return;
-    const float fit = std::min(place.width * scale.x / static_cast<float>(premultiplied.width),
-        place.height * scale.y / static_cast<float>(premultiplied.height));
-    const auto pixels = [fit](int length) {
-        return std::max(1, static_cast<int>(std::lround(static_cast<float>(length) * fit)));
-    };
-    Pixels image = premultiplied.scaled(pixels(premultiplied.width), pixels(premultiplied.height));
+    const auto ownWidth = static_cast<float>(premultiplied.width), ownHeight = static_cast<float>(premultiplied.height);
+    const float fit = std::min(place.width / ownWidth, place.height / ownHeight);
+    const auto pixels = [](float length) { return std::max(1, static_cast<int>(std::lround(length))); };
+    Pixels image = premultiplied.scaled(pixels(ownWidth * fit * scale.x), pixels(ownHeight * fit * scale.y));
     if (stamp.grey) image.makeGrey();
     if (stamp.mirrored) image = image.mirrored(true, false);
     if (stamp.color != Color()) {

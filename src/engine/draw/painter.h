@@ -71,7 +71,8 @@ public:
 
 private:
     void cover(int x, int y, float coverage, uint32_t premultiplied);
-    void sweep(const Shape& shape, const Paint& paint, float softness, const std::function<float(float)>& coverage);
+    template <class Coverage>
+    void sweep(const Shape& shape, const Paint& paint, float softness, const Coverage& coverage);
     void set(const Pixels& premultiplied, int left, int top);
     Vector2 toUnits(int x, int y) const;
 

@@ -25,8 +25,9 @@ struct Slices {
 
 // Something to draw, known by who it is. It is painted at the size in which the screen shows it, once, and kept as a
 // texture from then on.
-class Picture {
+class Picture : public std::enable_shared_from_this<Picture> {
 public:
+    // May run on any thread, and more than once: it touches nothing but values of its own, Art and the painter.
     using Paint = std::function<void(Painter&)>;
 
     // Painted for its own size and stretched from there.
@@ -71,7 +72,8 @@ private:
     };
     struct Wish {
         Variant variant;
-        uint32_t frame;
+        uint32_t firstFrame, lastFrame;
+        bool ordered = false; // a worker paints it
     };
 
     Pixels sliced(int width, int height, Vector2 place) const;

@@ -26,12 +26,17 @@ float dot(Vector2 a, Vector2 b)
     return a.x * b.x + a.y * b.y;
 }
 
+float lengthOf(Vector2 v)
+{
+    return std::sqrt(dot(v, v)); // millions of these make a picture
+}
+
 float distanceToLine(Vector2 point, Vector2 from, Vector2 to)
 {
     const Vector2 along = to - from, offset = point - from;
     const float length = dot(along, along);
     const float share = length == 0 ? 0 : std::clamp(dot(offset, along) / length, 0.0f, 1.0f);
-    return (offset - along * share).length();
+    return lengthOf(offset - along * share);
 }
 
 float distanceToPolygon(Vector2 point, const std::vector<Vector2>& points)
@@ -61,14 +66,14 @@ Shape Shape::box(Rect place, float cornerRadius)
     return {place, [=](Vector2 p) {
                 const Vector2 beyond{std::abs(p.x - centre.x) - half.x, std::abs(p.y - centre.y) - half.y};
                 const Vector2 outside{std::max(beyond.x, 0.0f), std::max(beyond.y, 0.0f)};
-                return outside.length() + std::min(std::max(beyond.x, beyond.y), 0.0f) - radius;
+                return lengthOf(outside) + std::min(std::max(beyond.x, beyond.y), 0.0f) - radius;
             }};
 }
 
 Shape Shape::disc(Vector2 centre, float radius)
 {
     return {{centre.x - radius, centre.y - radius, 2 * radius, 2 * radius},
-        [=](Vector2 p) { return (p - centre).length() - radius; }};
+        [=](Vector2 p) { return lengthOf(p - centre) - radius; }};
 }
 
 Shape Shape::ellipse(Rect place)
@@ -76,8 +81,8 @@ Shape Shape::ellipse(Rect place)
     const Vector2 centre = place.centre(), radius{place.width / 2, place.height / 2};
     return {place, [=](Vector2 p) {
                 const Vector2 d = p - centre;
-                const float relative = Vector2{d.x / radius.x, d.y / radius.y}.length();
-                const float slope = Vector2{d.x / (radius.x * radius.x), d.y / (radius.y * radius.y)}.length();
+                const float relative = lengthOf({d.x / radius.x, d.y / radius.y});
+                const float slope = lengthOf({d.x / (radius.x * radius.x), d.y / (radius.y * radius.y)});
                 if (relative < 0.5f || slope == 0) return (relative - 1) * std::min(radius.x, radius.y);
                 return relative * (relative - 1) / slope;
             }};

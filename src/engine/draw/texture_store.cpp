@@ -12,6 +12,7 @@ namespace quarrytide {
 namespace {
 struct Textures {
     SDL_Renderer* renderer = nullptr;
+    bool smooths = false; // mixes neighbouring pixels when it scales
     uint32_t frame = 1;
     size_t limit = size_t(256) << 20, used = 0;
     std::unordered_set<Picture*> pictures; // that have textures
@@ -20,6 +21,28 @@ Textures& textures()
 {
     static auto& all = *new Textures;
     return all;
+}
+
+// Gives the transparent pixels around a picture its colors, so that no dark rim shows where they are mixed.
+void spreadColors(Pixels& pixels)
+{
+    const auto spread = [&pixels](int from, int step, int count) {
+        uint32_t color = 0;
+        for (int i = 0; i < count; ++i) {
+            uint32_t& pixel = pixels.data[static_cast<size_t>(from + i * step)];
+            if (pixel == 0) pixel = color;
+            color = pixel & 0xffffff;
+        }
+    };
+    for (int y = 0; y < pixels.height; ++y) {
+        spread(y * pixels.width, 1, pixels.width);
+        spread((y + 1) * pixels.width - 1, -1, pixels.width);
+    }
+    const int lastRow = (pixels.height - 1) * pixels.width;
+    for (int x = 0; x < pixels.width; ++x) {
+        spread(x, pixels.width, pixels.height);
+        spread(lastRow + x, -pixels.width, pixels.height);
+    }
 }
 
 size_t bytesOf(int width, int height)
@@ -31,12 +54,19 @@ size_t bytesOf(int width, int height)
 void TextureStore::open(SDL_Renderer* renderer)
 {
     textures().renderer = renderer;
+    SDL_RendererInfo info{};
+    textures().smooths = SDL_GetRendererInfo(renderer, &info) == 0 && !(info.flags & SDL_RENDERER_SOFTWARE);
 }
 
 void TextureStore::close()
 {
     while (!textures().pictures.empty()) drop(**textures().pictures.begin());
     textures().renderer = nullptr;
+}
+
+bool TextureStore::isOpen()
+{
+    return textures().renderer != nullptr;
 }
 
 void TextureStore::nextFrame()
@@ -58,7 +88,7 @@ size_t TextureStore::used()
     return textures().used;
 }
 
-void TextureStore::keep(Picture& picture, Picture::Kept& kept, const Pixels& pixels)
+void TextureStore::keep(Picture& picture, Picture::Kept& kept, Pixels pixels)
 {
     kept.width = pixels.width;
     kept.height = pixels.height;
@@ -71,6 +101,7 @@ void TextureStore::keep(Picture& picture, Picture::Kept& kept, const Pixels& pix
         if (!pixels.empty()) logError("No texture for the picture " + picture.name() + ": " + SDL_GetError());
         return;
     }
+    if (textures().smooths) spreadColors(pixels);
     SDL_UpdateTexture(kept.texture, nullptr, pixels.data.data(), pixels.width * 4);
     textures().used += bytesOf(kept.width, kept.height);
     textures().pictures.insert(&picture);

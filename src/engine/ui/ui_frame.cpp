@@ -11,6 +11,10 @@
 
 namespace quarrytide {
 
+namespace {
+constexpr size_t manyNewcomers = 30; // a scene or a pop-up has opened
+}
+
 UiFrame::State& UiFrame::state()
 {
     static PerRun<State> run;
@@ -20,6 +24,7 @@ UiFrame::State& UiFrame::state()
 void UiFrame::enlist(UiRect& rect)
 {
     state().rects.push_back(&rect);
+    ++state().newcomers;
     auto& onObject = state().byObject[rect.hostOrLingering()];
     if (Panel* panel = rect.asPanel())
         onObject.panel = panel;
@@ -154,15 +159,21 @@ void UiFrame::drawCamera(Canvas& canvas, const Transform2& toPixels, LayerMask l
     }
 }
 
+void UiFrame::drawCameras(Canvas& canvas)
+{
+    for (const auto& camera : Camera::all()) {
+        if (camera->clears) canvas.clear(camera->clearColor);
+        drawCamera(canvas, camera->worldToPixels(), camera->layers);
+    }
+}
+
 void UiFrame::draw()
 {
     if (!Window::isOpen()) return;
     Canvas& canvas = Window::canvas();
     sort();
-    for (const auto& camera : Camera::all()) {
-        if (camera->clears) canvas.clear(camera->clearColor);
-        drawCamera(canvas, camera->worldToPixels(), camera->layers);
-    }
+    if (std::exchange(state().newcomers, 0) > manyNewcomers) canvas.paintAhead([&] { drawCameras(canvas); });
+    drawCameras(canvas);
     for (const auto& call : std::vector(state().last)) guarded([&] { call(canvas); });
     Window::present();
 }

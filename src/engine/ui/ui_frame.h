@@ -40,6 +40,7 @@ private:
         std::unordered_map<const SceneObject*, OnObject> byObject;
         std::vector<Entry> entries; // in drawing order
         bool entriesAreOld = false;
+        size_t newcomers = 0; // since the last drawing
         uint32_t structure = 1; // changes when a rectangle comes or goes above others
         uint32_t frame = 0;
         std::vector<std::function<void(Canvas&)>> last;
@@ -51,6 +52,7 @@ private:
     static void layOut(UiRect& rect);
     static Place placeOf(const Widget& widget);
     static void sort();
+    static void drawCameras(Canvas& canvas);
     static void drawCamera(Canvas& canvas, const Transform2& toPixels, LayerMask layers);
 };
 
