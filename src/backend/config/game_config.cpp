@@ -28,6 +28,13 @@ std::string GameConfig::Platform()
     return GameSettings::text("game", "platform");
 }
 
+ApplicationPackage GameConfig::PackageId()
+{
+    ApplicationPackage package;
+    package.androidPackage = GameSettings::text("game", "packageId");
+    return package;
+}
+
 std::string GameConfig::GameVersion()
 {
     constexpr size_t length = sizeof "1.01.100" - 1;

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "backend/client/backend_client.h"
+#include "runtime/util/is_package_installed.h"
 
 #include <optional>
 #include <string>
@@ -19,6 +20,7 @@ struct GameConfig {
     static std::string Platform();
     static std::string PrivacyPolicyUrl();
     static std::string TermsOfServiceUrl();
+    static ApplicationPackage PackageId(); // the game itself, as the stores know it
 
     // The backend that the program was told to use, or the build's own; none in a program without one.
     static std::optional<BackendConfig> NewBackendConfig();

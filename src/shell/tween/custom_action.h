@@ -81,7 +81,7 @@ public:
         if (!component)
             logError("Component " + readableName(typeid(TComponent)) + " is missing on " + node->object()->name());
     }
-    TValue getValue() override { return hasComponent() ? readValue() : TValue{}; }
+    TValue getValue() override { return hasComponent() ? readValue() : TValue{} * 0; }
     void setValue(TValue value) override
     {
         if (hasComponent()) writeValue(value);

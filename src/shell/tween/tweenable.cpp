@@ -6,7 +6,10 @@ namespace quarrytide {
 
 void UTweenable::setPosition(Vector2 value)
 {
-    object()->move(value);
+    if (AnchoredUIWidgetMode)
+        uirect()->moveBy(value - getPosition());
+    else
+        object()->move(value);
 }
 
 float UTweenable::getRotation()
@@ -26,6 +29,17 @@ void UTweenable::setRotation(float degrees)
 void UTweenable::setScale(Vector2 value)
 {
     object()->setLocalScale({value.x, value.y, object()->localScale().z});
+}
+
+void UTweenable::setColorSprite(float value)
+{
+    Color& color = sprite()->color;
+    color = {value, value, value, color.a};
+}
+
+void UTweenable::UpdateAnchors()
+{
+    if (uirect()) uirect()->updateAnchors();
 }
 
 void UTweenable::destroyed()
@@ -56,6 +70,10 @@ bool UTweenable::has(const UTweenAction::Step& action) const
 void UTweenable::bind(UTweenAction& action)
 {
     using Field = UTweenAction::Field;
+    const auto drive = [&](float (UTweenable::*get)(), void (UTweenable::*set)(float)) {
+        action._float_getter = [this, get] { return (this->*get)(); };
+        action._float_setter = [this, set](float value) { (this->*set)(value); };
+    };
     switch (static_cast<Field>(action._field)) {
     case Field::Position:
         action._vector_getter = [this] { return getPosition(); };
@@ -66,9 +84,17 @@ void UTweenable::bind(UTweenAction& action)
         action._vector_setter = [this](Vector2 value) { setScale(value); };
         break;
     case Field::Rotation:
-        action._float_getter = [this] { return getRotation(); };
-        action._float_setter = [this](float value) { setRotation(value); };
-        break;
+        return drive(&UTweenable::getRotation, &UTweenable::setRotation);
+    case Field::AlphaSprite:
+        return drive(&UTweenable::getAlphaSprite, &UTweenable::setAlphaSprite);
+    case Field::ColorSprite:
+        return drive(&UTweenable::getColorSprite, &UTweenable::setColorSprite);
+    case Field::ColorUI2DSprite:
+        return drive(&UTweenable::getColorUI2DSprite, &UTweenable::setColorUI2DSprite);
+    case Field::AlphaWidget:
+        return drive(&UTweenable::getAlphaWidget, &UTweenable::setAlphaWidget);
+    case Field::ProgressValue:
+        return drive(&UTweenable::getProgressValue, &UTweenable::setProgressValue);
     default:
         throw std::logic_error("A step drives a field that its node doesn't know");
     }

@@ -1,7 +1,6 @@
 #pragma once
 
-#include "engine/scene/component.h"
-#include "engine/scene/scene_object.h"
+#include "engine/ui/button.h"
 #include "shell/tween/tween_manager.h"
 
 namespace quarrytide {
@@ -11,6 +10,22 @@ class UTweenable : public Component {
 public:
     bool AnchoredUIWidgetMode = false; // positions move the widget's rectangle, so that its anchors follow
 
+    Ref<UiRect> uirect() { return cached(_cached_rect); }
+    Ref<Sprite> sprite() { return cached(_cached_sprite); }
+    Ref<ProgressBar> progressBar() { return cached(_cached_progress_bar); }
+    void UpdateAnchors();
+
+    // Brightness is the red part of a colour; setting it makes a sprite grey.
+    float getAlphaSprite() { return sprite()->color.a; }
+    void setAlphaSprite(float value) { sprite()->color.a = value; }
+    float getColorSprite() { return sprite()->color.r; }
+    void setColorSprite(float value);
+    float getColorUI2DSprite() { return getColorSprite(); }
+    void setColorUI2DSprite(float value) { setColorSprite(value); }
+    float getAlphaWidget() { return uirect()->alpha; }
+    void setAlphaWidget(float value) { uirect()->alpha = value; }
+    float getProgressValue() { return progressBar()->value(); }
+    void setProgressValue(float value) { progressBar()->setValue(value); }
     Vector2 getPosition() const { return object()->localPosition(); }
     void setPosition(Vector2 value);
     float getRotation(); // known once read or written, so that turns add up beyond 360 degrees
@@ -27,11 +42,20 @@ private:
     void onActionDetachFromNode(const UTweenAction::Step& action, bool success);
     bool has(const UTweenAction::Step& action) const;
     void bind(UTweenAction& action); // the accessors of the step's field
+    template <class T>
+    Ref<T> cached(Ref<T>& slot)
+    {
+        if (!slot) slot = object()->component<T>();
+        return slot;
+    }
 
     std::vector<UTweenAction::Step> _actions;
     Ref<UTweenManager> _manager; // the one that last started a step here
     float _virtual_rotation = 0;
     bool _has_virtual_rotation = false;
+    Ref<UiRect> _cached_rect;
+    Ref<Sprite> _cached_sprite;
+    Ref<ProgressBar> _cached_progress_bar;
 };
 
 }

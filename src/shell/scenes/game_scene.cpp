@@ -1,0 +1,281 @@
+#include "shell/scenes/game_scene.h"
+
+#include "engine/core/clock.h"
+#include "engine/scene/scenes.h"
+#include "engine/ui/panel.h"
+#include "runtime/subjects/subject_extensions.h"
+#include "runtime/util/scene_object_extensions.h"
+#include "shell/scenes/pop_up.h"
+#if __has_include("shell/startup/loading_modules.h")
+#include "shell/startup/loading_modules.h"
+#endif
+
+namespace quarrytide {
+
+namespace {
+constexpr float fadeSeconds = 0.3f;
+
+struct Scenery {
+    Ref<GameScene> active;
+    Subject<Ref<GameScene>> onStartFullyVisible;
+    int depth = 10;
+    // The scene that is on its way.
+    bool isPending = false;
+    std::optional<std::type_index> nextType;
+    std::function<void(Ref<GameScene>)> nextCallback;
+};
+PerRun<Scenery> scenery;
+}
+
+Ref<GameScene> GameScene::activeScene()
+{
+    return scenery->active;
+}
+Subject<Ref<GameScene>>& GameScene::signalOnStartFullyVisible()
+{
+    return scenery->onStartFullyVisible;
+}
+
+int GameScene::NextDepth()
+{
+    return scenery->depth += 20;
+}
+int GameScene::TopDepth()
+{
+    return scenery->depth + 100;
+}
+int GameScene::TopMostDepth()
+{
+    return scenery->depth + 1000;
+}
+
+// ---- Opening a scene ----------------------------------------------------------------------------------------------
+
+Own<ILoadingTaskV2> GameScene::openSceneTask(const std::string& name, Own<ILoadingTaskV2> basicTask)
+{
+    const auto list = make<LoadingTaskListV2>("OpenSceneLoadingTask." + name);
+#if __has_include("shell/startup/loading_modules.h")
+    list->addTask(EverySceneLoading::getEverySceneLoadingTask(name), 1);
+#endif
+    list->addTask(std::move(basicTask), 99);
+    return list;
+}
+
+Own<ILoadingTaskV2> GameScene::basicOpenSceneTask(
+    const std::string& name, std::type_index type, SceneCallback initSceneCallback, CallbackVoid finalCallback)
+{
+    const auto loaded = std::make_shared<Ref<GameScene>>();
+    const SceneCallback onSceneReady = [loaded, initSceneCallback](Ref<GameScene> scene) {
+        *loaded = scene;
+        if (initSceneCallback) initSceneCallback(scene);
+        scene->onAwake();
+    };
+
+    const auto list = make<LoadingTaskListV2>("LoadScene." + name);
+    list->addTask(LoadingTaskV2::create("GameScene.preloadScene",
+                      [=](Own<ILoadingTaskContext> context) {
+                          return loadSceneOfType(name, type, onSceneReady, std::move(context));
+                      }),
+        35);
+    list->addTask(LoadingTaskV2::createDelayed([loaded] { return getFinishLoadingTaskForScene(*loaded); }), 64);
+    list->addTask(LoadingTaskV2::create("LoadScene.callFinalCallback",
+                      [finalCallback] {
+                          if (finalCallback) finalCallback();
+                      }),
+        1);
+    return list;
+}
+
+bool GameScene::planSceneOpen(std::type_index type, SceneCallback callback)
+{
+    if (std::exchange(scenery->isPending, true)) return false;
+    scenery->nextType = type;
+    scenery->nextCallback = std::move(callback);
+    return true;
+}
+
+void GameScene::dropPlannedSceneOpen()
+{
+    scenery->isPending = false;
+    scenery->nextType.reset();
+    scenery->nextCallback = nullptr;
+}
+
+Task<> GameScene::loadSceneOfType(
+    std::string sceneName, std::type_index type, SceneCallback sceneReadyCallback, Own<ILoadingTaskContext> progress)
+{
+    if (const auto old = activeScene()) old->block(old->context, "loadScene_" + old->object()->text());
+    if (!planSceneOpen(type, std::move(sceneReadyCallback))) {
+        logException("Can't load scene " + sceneName + ". Other scene is loading");
+        co_await nextFrame();
+        co_return;
+    }
+    while (!acquireSceneLoadingLock()) co_await nextFrame();
+
+    const SceneLoad load = Scenes::load(sceneName, Activation::Held);
+    for (; load.progress() < 0.9f; co_await nextFrame()) progress->setProgress(load.progress() / 0.9f);
+    load.allowActivation();
+    try {
+        co_await load.done();
+    } catch (...) { // there will be no scene: the next one may come
+        dropPlannedSceneOpen();
+        releaseSceneLoadingLock();
+        throw;
+    }
+}
+
+void GameScene::created()
+{
+    releaseSceneLoadingLock();
+    context = SceneObjectExtensions::getContext(*this);
+    lockerRoutes = make<RoutesLocker>(Ref<ISubjectContext>(context));
+    sceneLoadingLock = block(context, "GameSceneAwake");
+
+    if (!scenery->isPending) {
+        if (!activeScene()) return; // the first scene of the program, which only starts the game
+        logError("Scene without parent");
+        object()->destroy();
+    } else if (scenery->nextType != std::type_index(typeid(*this))) {
+        logError("Scene of wrong type created");
+        object()->destroy();
+    } else {
+        takePlannedPlace();
+    }
+}
+
+void GameScene::takePlannedPlace()
+{
+    scenery->isPending = false;
+    scenery->nextType.reset();
+    if (const auto old = activeScene()) switchTask = {old, this, true};
+    scenery->active = this;
+    if (const auto callback = std::exchange(scenery->nextCallback, nullptr)) callback(this);
+    myDepth = NextDepth();
+    if (panel()) panel()->depth = myDepth;
+}
+
+// ---- Showing it ---------------------------------------------------------------------------------------------------
+
+Own<ILoadingTaskV2> GameScene::getFinishLoadingTaskForScene(Ref<GameScene> scene)
+{
+    if (scene) return scene->getFinishLoadingTask();
+    logException("Can't finish getFinishLoadingTask scene not loaded");
+    return LoadingTaskV2::empty();
+}
+
+Own<ILoadingTaskV2> GameScene::getFinishLoadingTask()
+{
+    const auto list = make<LoadingTaskListV2>("GameScene.FinishLoadingTask");
+    if (const auto beforeStart = getBeforeStartLoadingTask()) list->addTask(beforeStart, 50);
+    list->addTask(
+        LoadingTaskV2::create("GameScene.showLoadedScene", [self = ownOf(*this)] { self->sceneFadeOut(); }), 50);
+    return list;
+}
+
+void GameScene::sceneFadeOut()
+{
+    onStartBeforeVisible();
+    onSetSceneDepth(0);
+    if (switchTask.shouldFadeIn && switchTask.previousScene) forget(fadeIn());
+    onSetSceneDepth(myDepth);
+    onStartFullyVisible();
+}
+
+Task<> GameScene::fadeIn()
+{
+    const Ref<GameScene> old = switchTask.previousScene;
+    if (const auto shown = panel()) {
+        old->moveBelow(shown->depth - 1);
+        for (float t = 0; t < fadeSeconds && shown; t += Clock::frameSeconds()) {
+            shown->alpha = std::min(t / fadeSeconds, 1.f);
+            co_await nextFrame();
+        }
+        if (shown) shown->alpha = 1;
+    }
+    if (old) {
+        old->onBeforeDestroy();
+        for (const auto& popUp : old->_children)
+            if (popUp) popUp->destroy();
+        old->object()->destroy();
+    }
+    sceneLoadingLock.unlock();
+}
+
+void GameScene::moveBelow(int depth)
+{
+    if (panel()) panel()->depth = depth;
+}
+
+Ref<Panel> GameScene::panel() const
+{
+    return object()->component<Panel>();
+}
+
+void GameScene::onStartFullyVisible()
+{
+    signalOnStartFullyVisible().emit(this);
+}
+
+// ---- Flows --------------------------------------------------------------------------------------------------------
+
+void GameScene::planInGameRoute(
+    const std::string& id, const Ref<ISubjectContext>& actionContext, RoutesLocker::ActionTask routeTask)
+{
+    lockerRoutes->addPlanActionLastAsync(
+        id, std::move(routeTask), SubjectExtensions::getCancellationToken(actionContext));
+}
+
+void GameScene::planRouteIfNotScheduled(
+    const std::string& id, const Ref<ISubjectContext>& actionContext, RoutesLocker::ActionTask routeTask)
+{
+    if (!lockerRoutes->isPlanned(id)) planInGameRoute(id, actionContext, std::move(routeTask));
+}
+
+SubjectLocker::Lock GameScene::block(const Ref<ISubjectContext>& blockContext, const std::string& id)
+{
+    return lockerRoutes->block(blockContext, id);
+}
+
+void GameScene::updateTutorialStatus(bool isTutorialActive)
+{
+    if (isTutorialActive && !tutorialLock)
+        tutorialLock = block(context, "GameSceneAwake_" + object()->name());
+    else if (!isTutorialActive && tutorialLock)
+        std::exchange(tutorialLock, {}).unlock();
+}
+
+void GameScene::registerPopUp(PopUp& popUp)
+{
+    block(SceneObjectExtensions::getContext(popUp), "registerPopUp_" + popUp.object()->name());
+    _children.push_back(popUp.object());
+}
+
+void GameScene::unregisterPopUp(PopUp& popUp)
+{
+    std::erase(_children, popUp.object());
+}
+
+// ---- Toasts -------------------------------------------------------------------------------------------------------
+
+namespace {
+constexpr auto noToastViewer = "The scene should have ToastViewer to be able to display toasts";
+}
+
+void GameScene::showToast(const std::string& text)
+{
+    showToast(ToastConfig{.text = text, .depth = TopMostDepth()});
+}
+
+void GameScene::showToast(const ToastConfig& toastConfig)
+{
+    if (!toastViewer) return logError(noToastViewer);
+    toastViewer->showToast(toastConfig);
+}
+
+void GameScene::showLocalToast(const LocalToastConfig& localToastConfig, float delay)
+{
+    if (!localToastViewer) return logError(noToastViewer);
+    localToastViewer->showToast(localToastConfig, delay);
+}
+
+}

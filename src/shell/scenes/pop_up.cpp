@@ -1,0 +1,173 @@
+#include "shell/scenes/pop_up.h"
+
+#include "data/time/backend_time.h"
+#include "engine/scene/scenes.h"
+#include "engine/ui/panel.h"
+#include "shell/scenes/pop_up_holder.h"
+#include "shell/widgets/back_overlay.h"
+
+namespace quarrytide {
+
+struct PopUp::Openings {
+    Semaphore permit{1};
+    std::optional<Opening> current; // on its way, until its pop-up is created; keeps the permit
+    int number = 0; // of the latest one
+    int withSnapshots = 0;
+
+    Opening finish()
+    {
+        Opening finished = *std::move(current);
+        current.reset();
+        return finished;
+    }
+};
+PerRun<PopUp::Openings> PopUp::openings;
+
+int PopUp::PopUpsWithSnapshotsNumber()
+{
+    return openings->withSnapshots;
+}
+
+// ---- Opening ------------------------------------------------------------------------------------------------------
+
+Task<> PopUp::open(Opening opening)
+{
+    co_await openings->permit.wait();
+    const std::string name = opening.name;
+    openings->current = std::move(opening);
+    forget(watch(Scenes::load(name).done(), ++openings->number));
+}
+
+// A scene that doesn't load, or holds no pop-up, mustn't keep the others waiting.
+Task<> PopUp::watch(Task<Ref<SceneObject>> load, int number)
+{
+    Ref<SceneObject> scene;
+    try {
+        scene = co_await load;
+    } catch (const std::exception& error) {
+        logException(error);
+    }
+    if (!openings->current || openings->number != number) co_return;
+    logError("The pop-up " + openings->finish().name + " can't be opened");
+    if (scene) scene->destroy();
+    openings->permit.release();
+}
+
+void PopUp::created()
+{
+    if (!openings->current) {
+        logError("PopUp of wrong type created");
+        return object()->destroy();
+    }
+    const std::string name = object()->name();
+    try {
+        attach(openings->finish());
+    } catch (const std::exception& error) {
+        logException("Exception in " + name + "::Awake " + error.what());
+    }
+    openings->permit.release();
+}
+
+void PopUp::attach(const Opening& opening)
+{
+    if (doNotStartOnInvalidTime() && !BackendTime::isTimeValid()) {
+        logWarning("PopUp hidden on invalid time");
+        return object()->destroy();
+    }
+    if (opening.type != std::type_index(typeid(*this))) {
+        logError("PopUp of wrong type created");
+        return object()->destroy();
+    }
+    if (opening.hasParent && !opening.parent) return object()->destroy(); // its scene went while it was on its way
+
+    myDepth = GameScene::NextDepth();
+    if (const auto panel = object()->component<Panel>()) panel->depth = myDepth;
+    if (opening.parent) opening.parent->registerPopUp(*this);
+    _parent_scene = opening.parent;
+    createSnapshot();
+    opening.callback(this);
+
+    if (_parent_scene && notifySceneWhenOpened()) {
+        _parent_scene->signalOnPopUpOpened.Invoke(this);
+        isOtherPopUpOpen = _parent_scene->isPopUpOpen.value();
+        _parent_scene->isPopUpOpen.setValue(true);
+    }
+    openTime = static_cast<float>(Clock::gameSeconds());
+    wireContent();
+}
+
+void PopUp::wireContent()
+{
+    if (blackOverlay && hideOnBlackOverlayClick)
+        blackOverlay->signalOnClick.AddListener(this, [this] {
+            if (hideOnBlackOverlayClick) hideInitiated();
+        });
+    if (popUpBackground) {
+        popUpBackground->signalOnClose.AddListener(this, &PopUp::hideInitiated);
+        popUpBackground->show();
+    }
+    if (popUpHolder)
+        popUpHolder->signalOnMoveInFinished.AddListener(this, [this] {
+            fullyVisible = true;
+            onPopUpFullyVisible();
+        });
+}
+
+void PopUp::createSnapshot()
+{
+    const auto scene = GameScene::activeScene();
+    if (isSnapshotCreated || !isSnapshotsAllowed() || !scene || !scene->canBakeAllPopUps()) return;
+    isSnapshotCreated = true;
+    ++openings->withSnapshots;
+}
+
+void PopUp::setTitle(const std::string& title)
+{
+    if (popUpBackground) popUpBackground->setTitle(title);
+}
+
+// ---- Closing ------------------------------------------------------------------------------------------------------
+
+bool PopUp::canAcceptClicks() const
+{
+    return fullyVisible && static_cast<float>(Clock::gameSeconds()) - openTime > IGNORE_BLACK_OVERLAY;
+}
+
+void PopUp::hideInitiated()
+{
+    if (preventQuickClose() && !canAcceptClicks()) return;
+    if (_hide_started || !tryToClose()) return;
+    signalOnClose.Invoke();
+    hide();
+}
+
+void PopUp::hide()
+{
+    if (std::exchange(_hide_started, true)) return;
+    if (_parent_scene) _parent_scene->unregisterPopUp(*this);
+    if (blackOverlay) blackOverlay->hide();
+    if (popUpBackground) popUpBackground->hide();
+    if (popUpHolder)
+        popUpHolder->hide([this] { finishHiding(); });
+    else
+        finishHiding();
+}
+
+void PopUp::finishHiding()
+{
+    signalOnHide.Invoke();
+    if (!object()) return;
+    if (BackendTime::isTimeValid())
+        object()->destroy();
+    else
+        object()->destroyNow();
+}
+
+void PopUp::destroyed()
+{
+    if (!isOtherPopUpOpen && _parent_scene) _parent_scene->isPopUpOpen.setValue(false);
+    _parent_scene = nullptr;
+    if (std::exchange(isSnapshotCreated, false)) --openings->withSnapshots;
+}
+
+}

@@ -1,0 +1,73 @@
+#include "shell/startup/load_game.h"
+
+#include "data/time/backend_time.h"
+#include "engine/core/log.h"
+#if __has_include("shell/startup/api_auth.h")
+#include "shell/startup/api_auth.h"
+#include "shell/startup/first_scene.h"
+#else
+#include "engine/core/per_run.h"
+#include "shell/startup/loading_scene.h"
+namespace quarrytide {
+struct ApiAuth {
+    static bool isGameLoadingInProcess() { return false; }
+    static void reAuthenticateUsingData(Own<ILoadingTaskV2> finalTask, CallbackVoid callback)
+    {
+        LoadingScene::planLoadingTaskForNowOrLater("reload", LoadingScene::Style::Loading, finalTask, callback);
+    }
+};
+struct FirstScene {
+    static Own<ILoadingTaskV2> getLoadingTask() { return LoadingTaskV2::empty(); }
+};
+}
+#endif
+
+namespace quarrytide {
+
+namespace {
+PerRun<bool> gameReady;
+PerRun<bool> isTimeUpdateInProgress;
+}
+
+bool LoadGame::IsGameReady()
+{
+    return *gameReady;
+}
+void LoadGame::markGameAsReady()
+{
+    *gameReady = true;
+}
+bool LoadGame::isTimeInvalid()
+{
+    return !BackendTime::isTimeValid();
+}
+
+void LoadGame::reloadGame(Own<ILoadingTaskV2> task, CallbackVoid callback)
+{
+    if (!task) task = FirstScene::getLoadingTask();
+    *isTimeUpdateInProgress = true;
+    ApiAuth::reAuthenticateUsingData(std::move(task), [callback = std::move(callback)] {
+        logWarning("[LoadGame] Game Reload Complete");
+        *isTimeUpdateInProgress = false;
+        checkTime();
+        if (callback) callback();
+    });
+}
+
+void LoadGame::updateBackendTime(bool isRequired)
+{
+    if (!isRequired) return;
+    if (ApiAuth::isGameLoadingInProcess() || *isTimeUpdateInProgress)
+        return logWarning("[LoadGame] backend reload is in process");
+    logWarning("[LoadGame] backend time reload required");
+    reloadGame();
+}
+
+void LoadGame::checkTime()
+{
+    if (!isTimeInvalid()) return;
+    logError("[LoadGame] game loading finished but time is still invalid. Reload again");
+    updateBackendTime(true);
+}
+
+}

@@ -1,0 +1,71 @@
+#include "shell/startup/loading_bar.h"
+
+#include "data/translations/translation.h"
+#include "engine/core/numbers.h"
+#include "runtime/app/each_second.h"
+#include "runtime/util/u_random.h"
+
+namespace quarrytide {
+
+namespace {
+// Marks a text to translate that is shown later.
+std::string _(std::string key)
+{
+    return key;
+}
+
+const std::vector<std::string>& texts()
+{
+    static const std::vector<std::string> tips{
+        _("Super Crown allows you to make merges when there aren't enough pieces."),
+        _("The more objects involved in the merge at the same time, the more profitable it is."),
+        _("You need ingredients to complete orders and get residential buildings."),
+        _("Drag the hummer icon to the object you want to delete. This can help free up space."),
+        _("Not all obstacles can be moved. First of all, they need to be removed, to access other objects."),
+        _("Build community buildings to get bonuses every day."),
+        _("Chests can also participate in the merge. The largest chest has more rewards than it contains."),
+    };
+    return tips;
+}
+}
+
+void LoadingBar::created()
+{
+    percentsLabel->text.clear();
+    loadingLine->setValue(0);
+    updateText();
+}
+
+void LoadingBar::enabled()
+{
+    EachSecond::Instance().signalEachSecond.AddListener(this, &LoadingBar::tryUpdateText);
+}
+
+void LoadingBar::disabled()
+{
+    EachSecond::Instance().signalEachSecond.RemoveListener(this);
+}
+
+void LoadingBar::tryUpdateText()
+{
+    if (secondsFromLastUpdate < ONE_TEXT_PIECE_SECONDS_DURATION) {
+        ++secondsFromLastUpdate;
+    } else {
+        updateText();
+        secondsFromLastUpdate = 0;
+    }
+}
+
+void LoadingBar::updateText()
+{
+    textsLabel->text =
+        Translation::Instance().isInitDone() ? Translation::_(URandom::getArrayRandomElement(texts())) : "";
+}
+
+void LoadingBar::updatePercents(float percents)
+{
+    percentsLabel->text = std::to_string(roundToInt(percents)) + "%";
+    loadingLine->setValue(percents / 100);
+}
+
+}

@@ -1,0 +1,33 @@
+#pragma once
+
+#include "runtime/routes/subject_locker.h"
+#include "shell/tween/tweenable.h"
+
+namespace quarrytide {
+
+class BackOverlay;
+
+// The busy sign over a scene: spinning rings on dimmed ground, while any of its callers needs it. Meanwhile the scene's
+// queue of flows is held. Calls come in pairs.
+class LoadingOverlay : public Component {
+public:
+    // Set by the scene's layout.
+    Ref<UTweenManager> tween; // of the scene: it goes on when the overlay sleeps
+    Ref<UTweenable> loadingInner, loadingOuter; // the rings; the outer one holds the inner one
+    Ref<Panel> panel;
+    Ref<BackOverlay> overlay;
+
+    void show();
+    void hide();
+
+    void created() override;
+
+private:
+    void startRings();
+    void coolDown();
+
+    int shown = 0; // requests that nobody has taken back yet
+    SubjectLock currentLock;
+};
+
+}
