@@ -1,0 +1,78 @@
+#include "services/pushes/push_notifications_manager.h"
+
+#include "backend/config/game_features.h"
+#include "data/translations/translation.h"
+#include "engine/core/log.h"
+#include "services/pushes/push_notifications.h"
+
+namespace quarrytide {
+
+namespace {
+PerRun<PushNotificationsManager::LaunchTimes> reminderTimes;
+}
+
+void PushNotificationsManager::scheduleNotificationsOnAppLaunch()
+{
+    if (!BackendTime::isTimeValid()) return;
+    for (const auto& [pushId, info] : NotificationsInfoHolder::launchReminders)
+        createNotification(pushId, info, BackendTime::Now() + info.firstPushInterval);
+
+    const auto& times = *reminderTimes;
+    if (const BackendTime time = times.energyLottery ? times.energyLottery() : BackendTime::Unknown;
+        time > BackendTime::BackendNow())
+        scheduleEnergyLotteryNotification(time);
+    if (const BackendTime time = times.marketRefresh ? times.marketRefresh() : BackendTime::Unknown; time.isTimeSet())
+        scheduleSimpleNotification(
+            NotificationsInfoHolder::PUSH_ID_FREE_CHEST, time, NotificationsInfoHolder::freeChestInfo);
+}
+
+void PushNotificationsManager::scheduleSimpleNotification(
+    const std::string& pushId, BackendTime time, const PushInfo& pushInfo)
+{
+    if (!isScheduled(pushId)) createNotification(pushId, pushInfo, time + TIME_OFFSET);
+}
+
+void PushNotificationsManager::scheduleEnergyLotteryNotification(BackendTime time)
+{
+    constexpr auto pushId = NotificationsInfoHolder::PUSH_ID_ENERGY_LOTTERY;
+    if (isScheduled(pushId)) return;
+    createNotification(pushId, NotificationsInfoHolder::energyLottery, time);
+    logInfo("[PushNotifications] scheduleEnergyLotteryNotification");
+}
+
+void PushNotificationsManager::scheduleWeekendTournamentNotification(BackendTime time)
+{
+    constexpr auto pushId = NotificationsInfoHolder::PUSH_ID_WEEKEND_TOURNAMENT;
+    if (isScheduled(pushId)) return;
+    createNotification(pushId, NotificationsInfoHolder::weekendTournament, time);
+    logInfo("[PushNotifications] scheduleWeekendTournamentNotification");
+}
+
+bool PushNotificationsManager::isScheduled(const std::string& pushId)
+{
+    return PushNotifications::isScheduled({pushId});
+}
+
+void PushNotificationsManager::cancelNotification(const std::string& pushId)
+{
+    PushNotifications::cancelPush({pushId});
+}
+
+PushNotificationsManager::LaunchTimes& PushNotificationsManager::launchTimes()
+{
+    return *reminderTimes;
+}
+
+// The texts are those of the language that the player has now.
+void PushNotificationsManager::createNotification(
+    const std::string& pushId, const PushInfo& pushInfo, BackendTime firstTime)
+{
+    if (!GameFeatures::pushNotifications) return;
+    OfflinePushInfo info{{pushId}, {}};
+    for (const auto& [variantId, title, text] : pushInfo.variants)
+        info.variants.push_back({variantId, title ? Translation::_(title) : "", Translation::_(text)});
+    PushNotifications::schedulePush(
+        info, {firstTime.asDeviceTime(), std::max(pushInfo.repeatTimes, 1), pushInfo.repeatInterval});
+}
+
+}

@@ -1,0 +1,25 @@
+#pragma once
+
+#include "runtime/routes/routes_locker.h"
+
+namespace quarrytide {
+
+// Whether the player allows notifications. This device never has to be asked.
+struct PushSupport {
+    static bool hasGivenPermissions() { return true; }
+    static void askForPermissions() { }
+};
+
+// Asks for the permission where it is missing: at the start, and again whenever a world is shown.
+struct PushPermissionRoute {
+    static void onLaunch();
+    static void checkPushPermissions();
+};
+
+struct PushMiniRoute {
+    static constexpr int MIN_LEVEL = 5;
+    // A step of a world's opening. Players who have only begun, or have just started the game, are left alone.
+    static void miniRoute(const Ref<RoutesLocker>& lockerRoutes, int mainExperienceLevel, bool freshStart);
+};
+
+}
