@@ -62,7 +62,6 @@ public:
             things[i]->alpha = isLast && side != 0 ? 0 : 1;
         }
         rays->alpha = isLast ? 1 : 0;
-        rays->object()->setLocalRotation({0, 0, time * 20});
     }
     void destroyed() override { watched.set(false); }
 
