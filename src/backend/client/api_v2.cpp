@@ -72,10 +72,13 @@ Task<bool> ApiV2::updatePlayerFromBackend(int timeoutSeconds)
 
 void ApiV2::readAndSavePlayer(const ApiPlayer& answer)
 {
+    Own<Player> old = Api::Instance().currentPlayer();
     const Own<Player> player = PlayerReader::readPlayerFromResponse(answer);
     ApiPendingActions::applyPendingActions(*player); // queued while the request was under way
     Api::Instance().setPlayerFromBackend(player);
     MergeApi::Instance().setPlayerFromBackend(player->mergeData);
+    // A large record takes as long to free as to read.
+    if (old) quarrytide::forget(onWorker([old = std::move(old)]() mutable { old.reset(); }));
 }
 
 Task<bool> ApiV2::resetProgress()

@@ -45,7 +45,7 @@ Task<BackendClient::Reply> BackendClient::exchange(std::string route, int timeou
     if (!reply) co_return Reply{{}, RequestResultStatus::WrongResponse, {}};
     logInfo(fmt::format(
         "[BackendClient] {} Response ({}/{})", url, displaySize(reply->size()), displaySize(answer.body.size())));
-    co_return Reply{std::move(reply), {}, {}};
+    co_return Reply{make<std::string>(*std::move(reply)), {}, {}};
 }
 
 void BackendClient::logResult(const std::string& route, int64_t milliseconds, const IBackendResponseBody& response)

@@ -40,7 +40,7 @@ public:
         try {
             const Reply reply = co_await exchange(route, requestConfig.timeoutSeconds, requestBody.toJSON().ToString());
             if (reply.plainText) {
-                response = co_await JsonResource::readJsonNewThreadAsync<Response>(*reply.plainText);
+                response = co_await JsonResource::readJsonNewThreadAsync<Response>(std::move(*reply.plainText));
                 response->requestStatus =
                     response->success ? RequestResultStatus::Success : RequestResultStatus::BackendFailed;
             } else {
@@ -63,7 +63,7 @@ public:
 
 private:
     struct Reply {
-        std::optional<std::string> plainText;
+        Own<std::string> plainText; // shared, since it may be large
         RequestResultStatus status = RequestResultStatus::Unknown; // without a text
         std::optional<ResponseErrorData> error;
     };
