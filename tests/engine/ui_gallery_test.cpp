@@ -174,5 +174,45 @@ TEST_F(UiGallery, ShowsEveryWidget)
     look("gallery-scrolled");
 }
 
+TEST_F(UiGallery, ShowsEffects)
+{
+    buildHud(ui);
+    buildPopUp(ui);
+    const auto top = SceneObject::create("Top", ui);
+    top->addComponent<Panel>()->depth = 50;
+    const auto light = sprite(top, {}, {-330, 240, 980, 260}, 0);
+    const auto mask = SceneObject::create("Mask", top)->addComponent<DimMask>();
+    mask->setSize(1920, 1080);
+    mask->window = light;
+
+    const auto rays = sprite(top, StockArt::rays(), {620, 180, 520, 520}, 2);
+    rays->object()->setLocalRotation({0, 0, 10});
+    sprite(top, StockArt::glow(0xfff2b0), {620, 180, 420, 420}, 3);
+    sprite(top, StockArt::emoji("🎁"), {620, 180, 220, 220}, 4);
+    label(top, "New: [ffd23c]Toolbox[-]!", {620, 10, 500, 90}, 5, 64);
+
+    const auto sparks = SceneObject::create("Sparks", top)->addComponent<Particles>();
+    sparks->picture = StockArt::emoji("⭐");
+    sparks->depth = 6;
+    sparks->setSize(200, 60);
+    sparks->gravity = 260;
+    sparks->speed = 420;
+    sparks->spread = 120;
+    sparks->size = 44;
+    sparks->object()->move({620, 200});
+
+    const auto clip = make<Clip>("Pop", 0.8f,
+        std::vector<Clip::Layer>{{StockArt::emoji("💨"), {{0, {}, 0.2f, 1, 0}, {0.8f, {0.5f, 0.6f}, 1.4f, 0, 60}}},
+            {StockArt::emoji("🪵"), {{0, {}, 0, 1, -40}, {0.4f, {}, 1.2f, 1, 10}, {0.8f, {}, 1, 1, 0}}}});
+    const auto player = SceneObject::create("Clip", top)->addComponent<ClipPlayer>();
+    player->depth = 7;
+    player->setSize(160, 160);
+    player->object()->move({620, -300});
+    player->setClip(clip);
+    player->loop();
+    step(28);
+    look("gallery-effects");
+}
+
 }
 }

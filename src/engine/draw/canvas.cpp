@@ -237,7 +237,8 @@ Canvas::Texture Canvas::texture(Picture& picture, const Picture::Variant& varian
     base.color = plain;
     base.turn = {};
     Picture::Kept* kept = nearest(picture, base);
-    if (!kept) kept = paint(picture, base, picture.dependsOnPlace(base.mode));
+    const bool tooSmall = kept && 2 * base.width > 3 * kept->width && budget > 0; // enlarged, it would look coarse
+    if (!kept || tooSmall) kept = paint(picture, base, picture.dependsOnPlace(base.mode));
     kept->lastFrame = TextureStore::frame();
     return {kept, kept->variant == variant};
 }

@@ -163,7 +163,10 @@ void UiFrame::drawCameras(Canvas& canvas)
 {
     for (const auto& camera : Camera::all()) {
         if (camera->clears) canvas.clear(camera->clearColor);
-        drawCamera(canvas, camera->worldToPixels(), camera->layers);
+        // On whole pixels, neighbours keep their distance while the camera moves.
+        Transform2 toPixels = camera->worldToPixels();
+        toPixels.origin = {std::round(toPixels.origin.x), std::round(toPixels.origin.y)};
+        drawCamera(canvas, toPixels, camera->layers);
     }
 }
 
