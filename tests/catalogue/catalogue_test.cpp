@@ -1,3 +1,4 @@
+#include "catalogue/fly_bonuses.h"
 #include "catalogue/item_groups.h"
 #include "catalogue/items_list.h"
 #include "catalogue/kit/dump.h"
@@ -191,6 +192,19 @@ TEST(Catalogue, oldBoardsKeepTheirWorth)
     EXPECT_EQ(ItemsList::Instance().renamedItems().at("builder-hero:6"), "builder-hero:5");
     for (const auto& [old, current] : ItemsList::Instance().renamedItems())
         EXPECT_EQ(ItemListBuilder::getItemBySerializationId(old), ItemListBuilder::getItemBySerializationId(current));
+}
+
+TEST(FlyBonuses, bothBoardsOfferTheSameForAVideo)
+{
+    const auto& main = FlyRvBonusesMainTableConfig::mainTableFlyRvBonuses();
+    const auto& second = FlyRvBonusesSecondTableConfig::secondTableFlyRvBonuses();
+    ASSERT_EQ(main.size(), 5u);
+    ASSERT_EQ(second.size(), 5u);
+    for (size_t i = 0; i < main.size(); ++i) {
+        EXPECT_EQ(main[i].item, second[i].item);
+        EXPECT_NE(main[i].item != nullptr, main[i].getItemByElector) << "either an item or an elector";
+        EXPECT_EQ(main[i].requiredLevel, 7);
+    }
 }
 
 }
