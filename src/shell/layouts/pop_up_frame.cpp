@@ -1,5 +1,9 @@
 #include "shell/layouts/pop_up_frame.h"
 
+#include "engine/input/collider.h"
+#include "engine/ui/panel.h"
+#include "shell/layouts/dimming.h"
+
 namespace quarrytide {
 
 namespace {
@@ -12,11 +16,13 @@ Place centred(const Ref<SceneObject>& parent, Vector2 size)
 }
 
 PopUpFrame::PopUpFrame(const Ref<SceneObject>& root, Vector2 size, const std::string& text, unsigned color)
-    : holder(centred(root, size).widget<Widget>("Holder"))
-    , inside(Place::within(holder))
+    : holder(addHolder(root, size))
+    , inside(Place::within(holder->widget))
 {
     background = inside.picture(StockArt::frame());
     background->object()->setName("Background");
+    background->object()->addComponent<BoxCollider>();
+    background->sizesCollider = true;
 
     const float width = std::min(size.x * 0.78f, 760.0f), top = size.y / 2;
     const Place ribbon(holder->object(), {-width / 2, top - ribbonHeight + 24, width, ribbonHeight});
@@ -32,6 +38,22 @@ PopUpFrame::PopUpFrame(const Ref<SceneObject>& root, Vector2 size, const std::st
 
     inside = inside.inset(56, 56);
     inside.top(ribbonHeight - 64);
+
+    const auto parts = background->object()->addComponent<PopUpBackground>();
+    parts->popUpTitle = title;
+    parts->closeButton = closeButton;
+    parts->soundOnOpen = "SoundPopUpOpen";
+    parts->soundOnClose = "SoundPopUpClose";
+}
+
+Ref<PopUpHolder> PopUpFrame::addHolder(const Ref<SceneObject>& root, Vector2 size)
+{
+    root->getOrAddComponent<Panel>();
+    layOutDimming(root, root->getOrAddComponent<UTweenManager>())->shownOnCreate = true;
+    const auto widget = centred(root, size).widget<Widget>("Holder");
+    const auto holder = widget->object()->addComponent<PopUpHolder>();
+    holder->widget = widget;
+    return holder;
 }
 
 }

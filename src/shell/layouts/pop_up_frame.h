@@ -1,11 +1,13 @@
 #pragma once
 
 #include "shell/layouts/place.h"
+#include "shell/scenes/pop_up_holder.h"
 
 namespace quarrytide {
 
-// What all pop-ups share: a paper panel with a title on a ribbon and a close button. A new pop-up is laid out by a
-// function that puts the frame on the scene's root and fills what is inside, piece by piece:
+// What all pop-ups share: a paper panel with a title on a ribbon and a close button, which slides in over the dimmed
+// scene. A new pop-up is laid out by a function that puts the frame on the scene's root and fills what is inside, piece
+// by piece:
 //
 //     void layOutSurprisePopUp(Ref<SceneObject> root)
 //     {
@@ -19,7 +21,9 @@ class PopUpFrame {
 public:
     PopUpFrame(const Ref<SceneObject>& root, Vector2 size, const std::string& title, unsigned color = Palette::blue);
 
-    Ref<Widget> holder; // carries all of it, and moves
+    static Ref<PopUpHolder> addHolder(const Ref<SceneObject>& root, Vector2 size); // for pop-ups without the paper
+
+    Ref<PopUpHolder> holder; // carries all of it, and moves
     Ref<Sprite> background;
     Ref<CandyLabel> title;
     Ref<GGButton> closeButton;

@@ -4,17 +4,6 @@
 
 namespace quarrytide {
 
-namespace {
-void write(const Ref<Label>& label, const std::optional<std::string>& text)
-{
-    if (!label || !text) return;
-    if (const auto styled = label->object()->component<CandyLabel>())
-        styled->setText(*text);
-    else
-        label->text = *text;
-}
-}
-
 void MessagePopUp::createPopUp(
     Ref<GameScene> parent, const std::string& design, Params params, std::function<void(Ref<MessagePopUp>)> callback)
 {
@@ -29,8 +18,8 @@ void MessagePopUp::Init(Params params)
 {
     _params = std::move(params);
     if (_params.title) setTitle(*_params.title);
-    write(label, _params.message);
-    write(secondaryLabel, _params.secondaryMessage);
+    if (_params.message && label) label->setText(*_params.message);
+    if (_params.secondaryMessage && secondaryLabel) secondaryLabel->setText(*_params.secondaryMessage);
     if (_params.buttonTitle && continueButton) continueButton->setButtonText(*_params.buttonTitle);
 }
 

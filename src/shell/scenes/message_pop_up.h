@@ -1,7 +1,7 @@
 #pragma once
 
-#include "shell/scenes/buttons.h"
 #include "shell/scenes/pop_up.h"
+#include "shell/widgets/candy_button.h"
 
 #include <optional>
 
@@ -22,7 +22,7 @@ public:
 
     // Set by the design; each may be missing.
     Ref<CandyButton> continueButton, yesButton, noButton;
-    Ref<Label> label, secondaryLabel;
+    Ref<CandyLabel> label, secondaryLabel;
 
     void Init(Params params);
     void start() override;

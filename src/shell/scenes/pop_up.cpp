@@ -80,6 +80,7 @@ void PopUp::attach(const Opening& opening)
     }
     if (opening.hasParent && !opening.parent) return object()->destroy(); // its scene went while it was on its way
 
+    findParts();
     myDepth = GameScene::NextDepth();
     if (const auto panel = object()->component<Panel>()) panel->depth = myDepth;
     if (opening.parent) opening.parent->registerPopUp(*this);
@@ -94,6 +95,16 @@ void PopUp::attach(const Opening& opening)
     }
     openTime = static_cast<float>(Clock::gameSeconds());
     wireContent();
+}
+
+void PopUp::findParts()
+{
+    const auto find = [this]<class T>(Ref<T>& part) {
+        if (!part) part = object()->componentInChildren<T>(true);
+    };
+    find(popUpBackground);
+    find(blackOverlay);
+    find(popUpHolder);
 }
 
 void PopUp::wireContent()

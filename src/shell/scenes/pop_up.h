@@ -23,7 +23,7 @@ public:
     static constexpr float IGNORE_BLACK_OVERLAY = 1; // seconds after the opening before clicks count
     static int PopUpsWithSnapshotsNumber(); // open pop-ups below which the scene may be a still picture
 
-    // Set by the layout; each may be missing.
+    // The layout may name them; otherwise they are those below the pop-up. Each may be missing.
     Ref<PopUpBackground> popUpBackground;
     Ref<BackgroundOverlay> blackOverlay;
     Ref<PopUpHolder> popUpHolder;
@@ -83,6 +83,7 @@ private:
     static Task<> open(Opening opening);
     static Task<> watch(Task<Ref<SceneObject>> load, int number);
     void attach(const Opening& opening);
+    void findParts();
     void wireContent();
     void createSnapshot();
     void finishHiding();

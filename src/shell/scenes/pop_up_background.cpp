@@ -19,7 +19,7 @@ void PopUpBackground::hide()
 
 void PopUpBackground::setTitle(const std::string& title)
 {
-    if (popUpTitle) popUpTitle->text = title;
+    if (popUpTitle) popUpTitle->setText(title);
 }
 
 void PopUpBackground::hideCloseButton()

@@ -1,17 +1,16 @@
 #pragma once
 
 #include "engine/audio/audio.h"
-#include "engine/ui/label.h"
-#include "engine/ui/sprite.h"
-#include "runtime/app/signal.h"
-#include "shell/scenes/buttons.h"
+#include "shell/widgets/candy_label.h"
+#include "shell/widgets/gg_button.h"
 
 namespace quarrytide {
 
-// The frame of a pop-up, as its layout made it: background, title, close button. Each part may be missing.
-class PopUpBackground : public Component {
+// The frame of a pop-up, as its layout made it: background, title, close button. Each part may be missing. Taps on it
+// reach nothing that lies behind.
+class PopUpBackground : public Component, public PointerListener {
 public:
-    Ref<Label> popUpTitle;
+    Ref<CandyLabel> popUpTitle;
     SignalVoid signalOnClose; // the close button was clicked
     AudioClip soundOnOpen, soundOnClose;
     Ref<GGButton> closeButton;

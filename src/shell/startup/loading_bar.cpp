@@ -1,6 +1,8 @@
 #include "shell/startup/loading_bar.h"
 
+#include "data/translations/lazy_translation.h"
 #include "data/translations/translation.h"
+#include "engine/core/clock.h"
 #include "engine/core/numbers.h"
 #include "runtime/app/each_second.h"
 #include "runtime/util/u_random.h"
@@ -8,11 +10,7 @@
 namespace quarrytide {
 
 namespace {
-// Marks a text to translate that is shown later.
-std::string _(std::string key)
-{
-    return key;
-}
+constexpr float speed = 10; // of the bar: the share of its way that it would make in a second
 
 const std::vector<std::string>& texts()
 {
@@ -65,7 +63,14 @@ void LoadingBar::updateText()
 void LoadingBar::updatePercents(float percents)
 {
     percentsLabel->text = std::to_string(roundToInt(percents)) + "%";
-    loadingLine->setValue(percents / 100);
+    target = percents / 100;
+}
+
+// It glides to its value: the steps of a loading take very different times.
+void LoadingBar::everyFrame()
+{
+    const float way = target - loadingLine->value();
+    loadingLine->setValue(loadingLine->value() + way * std::min(1.f, Clock::frameSeconds() * speed));
 }
 
 }

@@ -21,9 +21,11 @@ public:
     void created() override;
     void enabled() override;
     void disabled() override;
+    void everyFrame() override;
 
 private:
     int secondsFromLastUpdate = 0;
+    float target = 0; // what the bar moves to
 };
 
 }

@@ -1,0 +1,31 @@
+#include "shell/scenes/one_camera.h"
+
+#if __has_include("shell/startup/launcher.h")
+#include "shell/startup/launcher.h"
+#else
+namespace quarrytide {
+struct Launcher {
+    static bool disableCameras() { return false; }
+};
+}
+#endif
+
+namespace quarrytide {
+
+void OneCamera::created()
+{
+    if (!mainCamera && Launcher::disableCameras()) object()->destroy();
+}
+
+Ref<Camera> OneCamera::add(const Ref<SceneObject>& root, bool main)
+{
+    const auto object = SceneObject::create("Camera", root);
+    object->addComponent<OneCamera>()->mainCamera = main;
+    const auto camera = object->addComponent<Camera>();
+    camera->clears = true;
+    camera->clearColor = Color::hex(0x3f86a8);
+    camera->isMain = main;
+    return camera;
+}
+
+}
