@@ -10,23 +10,41 @@
 
 namespace quarrytide {
 
-// ---- JsonText -----------------------------------------------------------------------------------------------------
+// ---- Storage ------------------------------------------------------------------------------------------------------
 
-void JsonText::allocate(std::string_view text)
+void JSONType::storeLong(std::string_view text)
 {
     if (text.size() > std::numeric_limits<uint32_t>::max()) throw std::length_error("A JSON text is too long");
-    auto* fresh = new (::operator new(sizeof(Block) + text.size())) Block{1, static_cast<uint32_t>(text.size())};
-    std::memcpy(static_cast<void*>(fresh + 1), text.data(), text.size());
-    std::memcpy(place, &fresh, sizeof fresh);
-    setSize(shared);
+    auto* block =
+        new (::operator new(sizeof(SharedText) + text.size())) SharedText{{}, static_cast<uint32_t>(text.size())};
+    std::memcpy(static_cast<void*>(block + 1), text.data(), text.size());
+    store<Shared*>(Tag::longText, block);
+}
+JSONType::JSONType(JsonMap map)
+{
+    store<Shared*>(Tag::object, new SharedData<JsonMap>{{}, std::move(map)});
+}
+JSONType::JSONType(JsonList list)
+{
+    store<Shared*>(Tag::array, new SharedData<JsonList>{{}, std::move(list)});
 }
 
-void JsonText::release()
+void JSONType::release()
 {
-    // The last owner needs no locked subtraction, and nearly every text has only one.
-    Block* last = block();
-    if (last->owners.load(std::memory_order_acquire) == 1 || last->owners.fetch_sub(1, std::memory_order_acq_rel) == 1)
+    // The last owner needs no locked subtraction, and nearly everything has only one.
+    Shared* last = shared();
+    if (last->owners.load(std::memory_order_acquire) > 1 && last->owners.fetch_sub(1, std::memory_order_acq_rel) > 1)
+        return;
+    switch (tag()) {
+    case Tag::object:
+        delete static_cast<SharedData<JsonMap>*>(last);
+        break;
+    case Tag::array:
+        delete static_cast<SharedData<JsonList>*>(last);
+        break;
+    default:
         ::operator delete(last);
+    }
 }
 
 // ---- Conversions --------------------------------------------------------------------------------------------------
@@ -76,33 +94,29 @@ bool equalIgnoringCase(std::string_view text, std::string_view lower)
 
 int64_t JSONType::getLong() const
 {
-    return std::visit(
-        []<class T>(const T& value) -> int64_t {
-            if constexpr (std::same_as<T, std::monostate>) {
-                return 0;
-            } else if constexpr (std::same_as<T, uint64_t>) {
-                if (value > static_cast<uint64_t>(std::numeric_limits<int64_t>::max()))
-                    cantConvert("a number", "an integer");
-                return static_cast<int64_t>(value);
-            } else if constexpr (std::integral<T>) {
-                return value;
-            } else if constexpr (std::floating_point<T>) {
-                return rounded(value);
-            } else if constexpr (std::same_as<T, JsonText>) {
-                if (const auto number = parsed<int64_t>(value)) return *number;
-                cantConvert("a text", "an integer");
-            } else {
-                cantConvert("a structure", "an integer");
-            }
-        },
-        value);
+    return visit([]<class T>(const T& value) -> int64_t {
+        if constexpr (std::same_as<T, std::nullptr_t>) {
+            return 0;
+        } else if constexpr (std::same_as<T, uint64_t>) {
+            if (value > static_cast<uint64_t>(std::numeric_limits<int64_t>::max()))
+                cantConvert("a number", "an integer");
+            return static_cast<int64_t>(value);
+        } else if constexpr (std::integral<T>) {
+            return value;
+        } else if constexpr (std::floating_point<T>) {
+            return rounded(value);
+        } else if constexpr (std::same_as<T, std::string_view>) {
+            if (const auto number = parsed<int64_t>(value)) return *number;
+            cantConvert("a text", "an integer");
+        } else {
+            cantConvert("a structure", "an integer");
+        }
+    });
 }
 
 int32_t JSONType::getInt() const
 {
-    if (const auto* number = std::get_if<int32_t>(&value)) return *number;
-    if (const auto* number = std::get_if<int64_t>(&value))
-        return *number == static_cast<int32_t>(*number) ? static_cast<int32_t>(*number) : 0;
+    if (tag() == Tag::int32) return load<int32_t>();
     try {
         const int64_t number = getLong();
         return number == static_cast<int32_t>(number) ? static_cast<int32_t>(number) : 0;
@@ -113,55 +127,50 @@ int32_t JSONType::getInt() const
 
 double JSONType::getDouble() const
 {
-    return std::visit(
-        []<class T>(const T& value) -> double {
-            if constexpr (std::same_as<T, std::monostate>) {
-                return 0;
-            } else if constexpr (std::integral<T> || std::floating_point<T>) {
-                return static_cast<double>(value);
-            } else if constexpr (std::same_as<T, JsonText>) {
-                if (const auto number = parsed<double>(value)) return *number;
-                cantConvert("a text", "a number");
-            } else {
-                cantConvert("a structure", "a number");
-            }
-        },
-        value);
+    return visit([]<class T>(const T& value) -> double {
+        if constexpr (std::same_as<T, std::nullptr_t>) {
+            return 0;
+        } else if constexpr (std::integral<T> || std::floating_point<T>) {
+            return static_cast<double>(value);
+        } else if constexpr (std::same_as<T, std::string_view>) {
+            if (const auto number = parsed<double>(value)) return *number;
+            cantConvert("a text", "a number");
+        } else {
+            cantConvert("a structure", "a number");
+        }
+    });
 }
 
 float JSONType::getFloat() const
 {
     // Straight to single precision: a detour through double would round twice.
-    if (const auto* number = std::get_if<int64_t>(&value)) return static_cast<float>(*number);
-    if (const auto* text = std::get_if<JsonText>(&value))
-        if (const auto number = parsed<float>(*text)) return *number;
+    if (tag() == Tag::int64) return static_cast<float>(load<int64_t>());
+    if (isString())
+        if (const auto number = parsed<float>(text())) return *number;
     return static_cast<float>(getDouble());
 }
 
 bool JSONType::getBool() const
 {
-    return std::visit(
-        []<class T>(const T& value) -> bool {
-            if constexpr (std::same_as<T, std::monostate>) {
-                return false;
-            } else if constexpr (std::integral<T> || std::floating_point<T>) {
-                return value != 0;
-            } else if constexpr (std::same_as<T, JsonText>) {
-                const std::string_view word = trimmed(value);
-                if (equalIgnoringCase(word, "true")) return true;
-                if (equalIgnoringCase(word, "false")) return false;
-                cantConvert("a text", "a truth value");
-            } else {
-                cantConvert("a structure", "a truth value");
-            }
-        },
-        value);
+    return visit([]<class T>(const T& value) -> bool {
+        if constexpr (std::same_as<T, std::nullptr_t>) {
+            return false;
+        } else if constexpr (std::integral<T> || std::floating_point<T>) {
+            return value != 0;
+        } else if constexpr (std::same_as<T, std::string_view>) {
+            const std::string_view word = trimmed(value);
+            if (equalIgnoringCase(word, "true")) return true;
+            if (equalIgnoringCase(word, "false")) return false;
+            cantConvert("a text", "a truth value");
+        } else {
+            cantConvert("a structure", "a truth value");
+        }
+    });
 }
 
 std::optional<std::string> JSONType::getString() const
 {
-    const auto* text = std::get_if<JsonText>(&value);
-    return text ? std::optional(text->string()) : std::nullopt;
+    return isString() ? std::optional<std::string>(text()) : std::nullopt;
 }
 
 // ---- JSONType -----------------------------------------------------------------------------------------------------
@@ -169,12 +178,12 @@ std::optional<std::string> JSONType::getString() const
 JSONType::JSONType(const JSONObject& object)
 {
     if (!object) throw NothingThere(typeid(JSONObject));
-    value = object.map;
+    *this = object.value;
 }
 JSONType::JSONType(const JSONArray& array)
 {
     if (!array) throw NothingThere(typeid(JSONArray));
-    value = array.list;
+    *this = array.value;
 }
 
 JSONType JSONType::createEmptyObject()
@@ -184,13 +193,15 @@ JSONType JSONType::createEmptyObject()
 
 JSONObject JSONType::toObject() const
 {
-    const auto* map = std::get_if<std::shared_ptr<JsonMap>>(&value);
-    return map ? JSONObject(*map) : JSONObject(nullptr);
+    JSONObject view(nullptr);
+    if (isObject()) view.value = *this;
+    return view;
 }
 JSONArray JSONType::toArray() const
 {
-    const auto* list = std::get_if<std::shared_ptr<JsonList>>(&value);
-    return list ? JSONArray(*list) : JSONArray(nullptr);
+    JSONArray view(nullptr);
+    if (isArray()) view.value = *this;
+    return view;
 }
 JSONObject JSONType::toObject(const JSONType& value)
 {
@@ -204,7 +215,7 @@ JSONArray JSONType::toArray(const JSONType& value)
 // ---- JSONObject ---------------------------------------------------------------------------------------------------
 
 JSONObject::JSONObject()
-    : map(std::make_shared<JsonMap>())
+    : value(JsonMap())
 {
 }
 
@@ -215,13 +226,18 @@ JSONObject::JSONObject(std::string_view text)
     } catch (const std::exception& error) {
         logException(error);
     }
-    if (!map) *this = JSONObject();
+    if (!*this) *this = JSONObject();
 }
 
 JsonMap& JSONObject::root() const
 {
-    if (!map) throw NothingThere(typeid(JSONObject));
-    return *map;
+    if (!*this) throw NothingThere(typeid(JSONObject));
+    return value.map();
+}
+
+const JSONType* JSONObject::find(std::string_view key) const
+{
+    return root().get(JsonKey(key));
 }
 
 std::vector<std::string> JSONObject::Keys() const
@@ -275,7 +291,7 @@ JSONArray JSONObject::getArray(std::string_view key) const
 // ---- JSONArray ----------------------------------------------------------------------------------------------------
 
 JSONArray::JSONArray()
-    : list(std::make_shared<JsonList>())
+    : value(JsonList())
 {
 }
 
@@ -286,13 +302,13 @@ JSONArray::JSONArray(std::string_view text)
     } catch (const std::exception& error) {
         logException(error);
     }
-    if (!list) *this = JSONArray();
+    if (!*this) *this = JSONArray();
 }
 
 JsonList& JSONArray::root() const
 {
-    if (!list) throw NothingThere(typeid(JSONArray));
-    return *list;
+    if (!*this) throw NothingThere(typeid(JSONArray));
+    return value.list();
 }
 
 const JSONType* JSONArray::at(int index) const

@@ -1,123 +1,13 @@
 #pragma once
 
-#include "data/json/json_text.h"
-#include "engine/core/ordered_map.h"
+#include "data/json/json_type.h"
 
-#include <concepts>
 #include <memory>
-#include <optional>
-#include <stdexcept>
-#include <string>
-#include <string_view>
-#include <variant>
-#include <vector>
 
 namespace quarrytide {
 
-class JSONArray;
-class JSONObject;
-class JSONType;
-using JsonList = std::vector<JSONType>;
-struct JsonMap;
 template <class T>
 class JsonEnumerable;
-
-// A value that a getter can't turn into what was asked for.
-struct JsonConversionError : std::runtime_error {
-    using std::runtime_error::runtime_error;
-};
-
-// A tree that has no text: a number that isn't one, or more than maxDepth levels. The log names the place.
-struct JsonSerializationError : std::runtime_error {
-    using std::runtime_error::runtime_error;
-};
-
-// What a JSON text holds at one place: nothing, a truth value, a number in the width in which it was stored, a text,
-// an object or a list. Copies share objects and lists. Any thread may use a tree, one at a time.
-class JSONType {
-public:
-    static constexpr int maxDepth = 512; // deeper texts count as malformed
-
-    JSONType() = default;
-    JSONType(std::nullptr_t) { }
-    JSONType(std::same_as<bool> auto value)
-        : value(value)
-    {
-    }
-    template <std::integral T>
-        requires(!std::same_as<T, bool> && !std::same_as<T, char>)
-    JSONType(T value)
-        : value(Stored<T>(value))
-    {
-    }
-    JSONType(char value)
-        : value(JsonText(std::string_view(&value, 1)))
-    {
-    }
-    JSONType(float value)
-        : value(value)
-    {
-    }
-    JSONType(double value)
-        : value(value)
-    {
-    }
-    template <class T>
-        requires std::convertible_to<const T&, std::string_view>
-    JSONType(const T& value)
-        : value(JsonText(std::string_view(value)))
-    {
-    }
-    JSONType(JsonText value)
-        : value(std::move(value))
-    {
-    }
-    JSONType(const std::optional<std::string>& value)
-    {
-        if (value) *this = *value;
-    }
-    JSONType(const JSONObject& object); // by reference; none is an error
-    JSONType(const JSONArray& array);
-
-    static JSONType createEmptyObject();
-    static JSONType parse(std::string_view text); // the first complete value; throws when there is none
-
-    bool isNull() const { return std::holds_alternative<std::monostate>(value); }
-    bool isString() const { return std::holds_alternative<JsonText>(value); }
-    bool isObject() const { return std::holds_alternative<std::shared_ptr<JsonMap>>(value); }
-    bool isArray() const { return std::holds_alternative<std::shared_ptr<JsonList>>(value); }
-
-    JSONObject toObject() const; // a view; none when it is something else
-    JSONArray toArray() const;
-    static JSONObject toObject(const JSONType& value);
-    static JSONArray toArray(const JSONType& value);
-
-    std::optional<std::string> getString() const; // converts nothing
-    int32_t getInt() const; // 0 where a conversion fails
-    int64_t getLong() const; // these throw where a conversion fails
-    float getFloat() const;
-    double getDouble() const;
-    bool getBool() const;
-
-    // Compact, pure ASCII, keys in their order.
-    std::string ToString() const;
-    void appendTo(std::string& text) const;
-
-private:
-    friend class JSONObject;
-    friend class JSONArray;
-    friend class JsonReader;
-    friend class JsonWriter;
-    template <class T>
-    using Stored = std::conditional_t<(sizeof(T) > 4 && std::unsigned_integral<T>), uint64_t,
-        std::conditional_t<(sizeof(T) < 4 || (sizeof(T) == 4 && std::signed_integral<T>)), int32_t, int64_t>>;
-
-    std::variant<std::monostate, bool, int32_t, int64_t, uint64_t, float, double, JsonText, std::shared_ptr<JsonMap>,
-        std::shared_ptr<JsonList>>
-        value;
-};
-
-struct JsonMap : OrderedMap<JsonText, JSONType> { };
 
 // A view of a JSON object. Copies and nested views share the data; a view may also be none, and then using it throws.
 // The getters differ on purpose: a missing key reads as 0, false or none; getString never converts; getInt never
@@ -126,24 +16,23 @@ class JSONObject {
 public:
     JSONObject();
     JSONObject(std::nullptr_t) { }
-    explicit JSONObject(std::shared_ptr<JsonMap> map)
-        : map(std::move(map))
-    {
-    }
     // A text without an object gives an empty one; the log says why.
     explicit JSONObject(std::string_view text);
     static JSONObject createEmpty() { return {}; }
     static JSONObject createFromString(std::string_view text) { return JSONObject(text); }
     static JSONObject createFromString(const std::optional<std::string>& text) { return JSONObject(text.value_or("")); }
 
-    explicit operator bool() const { return map != nullptr; }
-    friend bool operator==(const JSONObject& a, const JSONObject& b) = default; // the same data, not equal data
+    explicit operator bool() const { return !value.isNull(); }
+    friend bool operator==(const JSONObject& a, const JSONObject& b) // the same data, not equal data
+    {
+        return a ? b && &a.root() == &b.root() : !b;
+    }
 
     JsonMap& root() const;
     std::vector<std::string> Keys() const;
     size_t Count() const { return root().size(); }
     bool hasKey(std::string_view key) const { return find(key) != nullptr; }
-    const JSONType* find(std::string_view key) const { return root().get(key); }
+    const JSONType* find(std::string_view key) const; // null when it is missing
 
     std::optional<JSONType> get(std::string_view key) const;
     std::optional<std::string> getString(std::string_view key) const;
@@ -173,7 +62,7 @@ public:
 
 private:
     friend class JSONType;
-    std::shared_ptr<JsonMap> map;
+    JSONType value; // an object, or null
 };
 
 // A view of a JSON array, with the same rules. At or past the end a number reads as 0, a text as "", the rest as none.
@@ -181,14 +70,10 @@ class JSONArray {
 public:
     JSONArray();
     JSONArray(std::nullptr_t) { }
-    explicit JSONArray(std::shared_ptr<JsonList> list)
-        : list(std::move(list))
-    {
-    }
     explicit JSONArray(std::string_view text);
 
-    explicit operator bool() const { return list != nullptr; }
-    friend bool operator==(const JSONArray& a, const JSONArray& b) = default;
+    explicit operator bool() const { return !value.isNull(); }
+    friend bool operator==(const JSONArray& a, const JSONArray& b) { return a ? b && &a.root() == &b.root() : !b; }
 
     JsonList& root() const;
     int Count() const { return static_cast<int>(root().size()); }
@@ -265,7 +150,7 @@ private:
     friend class JSONType;
     static JSONArray pair(JSONType key, JSONType value);
     const JSONType* at(int index) const; // null past the end
-    std::shared_ptr<JsonList> list;
+    JSONType value; // an array, or null
 };
 
 // The elements of an array, read one by one while it may still grow. It can be walked once.

@@ -1,4 +1,5 @@
 #include "data/json/json.h"
+#include "data/json/plain_text.h"
 #include "engine/core/text.h"
 
 #include <charconv>
@@ -65,32 +66,41 @@ private:
         JsonReader& reader;
     };
 
+    // The parts of all unfinished objects and lists wait on two stacks, so that each gets a block of the right size.
     JSONType object()
     {
         const Level level(*this);
-        auto map = std::make_shared<JsonMap>();
+        const size_t first = entries.size();
         if (!take('}')) {
             do {
                 if (next() != '"') malformed("Expected a key");
-                JsonText key = text();
+                JsonKey key(text());
                 if (!take(':')) malformed("Expected a colon");
-                map->set(std::move(key), value());
+                entries.emplace_back(std::move(key), value());
             } while (take(','));
             if (!take('}')) malformed("Expected a comma or the end of the object");
         }
-        return JSONObject(std::move(map));
+        JsonMap map;
+        map.reserve(entries.size() - first);
+        for (size_t i = first; i < entries.size(); ++i)
+            map.set(std::move(entries[i].first), std::move(entries[i].second));
+        entries.erase(entries.begin() + static_cast<ptrdiff_t>(first), entries.end());
+        return JSONType(std::move(map));
     }
 
     JSONType array()
     {
         const Level level(*this);
-        auto list = std::make_shared<JsonList>();
+        const size_t first = elements.size();
         if (!take(']')) {
-            do list->push_back(value());
+            do elements.push_back(value());
             while (take(','));
             if (!take(']')) malformed("Expected a comma or the end of the array");
         }
-        return JSONArray(std::move(list));
+        const auto start = elements.begin() + static_cast<ptrdiff_t>(first);
+        JsonList list(std::move_iterator(start), std::move_iterator(elements.end()));
+        elements.erase(start, elements.end());
+        return JSONType(std::move(list));
     }
 
     JSONType word(std::string_view expected, JSONType value)
@@ -119,10 +129,10 @@ private:
         return error == std::errc() ? number : Number{};
     }
 
-    JsonText text()
+    JSONType text()
     {
         const char* first = ++at;
-        while (at < end && *at != '"' && *at != '\\') ++at;
+        at += plainLength({at, end});
         if (at < end && *at == '"') return std::string_view(first, at++);
         std::string unescaped(first, at);
         while (at < end && *at != '"') {
@@ -193,6 +203,8 @@ private:
     const char* at;
     const char* end;
     int depth = 0;
+    std::vector<std::pair<JsonKey, JSONType>> entries;
+    JsonList elements;
 };
 
 JSONType JSONType::parse(std::string_view text)

@@ -1,4 +1,5 @@
 #include "data/json/json.h"
+#include "data/json/plain_text.h"
 #include "engine/core/log.h"
 #include "engine/core/text.h"
 
@@ -9,107 +10,119 @@
 
 namespace quarrytide {
 
-// Writes a tree as compact ASCII text. Stored and sent data depend on every byte.
+// Writes a tree as compact ASCII text. Stored and sent data depend on every byte. The place to write at wanders through
+// all functions as a value: kept in a member, it would cost more than the writing.
 class JsonWriter {
 public:
-    explicit JsonWriter(std::string& out)
-        : out(out)
+    std::string write(const JSONType& value)
     {
-    }
-
-    void write(const JSONType& value)
-    {
-        std::visit([this](const auto& known) { put(known); }, value.value);
+        const char* last = put(buffer.data(), value);
+        std::string text(buffer, 0, static_cast<size_t>(last - buffer.data()));
+        if (buffer.size() > largestKept) std::string().swap(buffer);
+        return text;
     }
 
 private:
-    void put(std::monostate) { out += "null"; }
-    void put(bool value) { out += value ? "true" : "false"; }
-    template <std::integral T>
-    void put(T value)
+    // Makes sure that so many characters can follow.
+    char* room(char* at, size_t count) { return static_cast<size_t>(end - at) < count ? grow(at, count) : at; }
+    [[gnu::noinline]] char* grow(const char* at, size_t count)
     {
-        char digits[24];
-        out.append(digits, std::to_chars(digits, std::end(digits), value).ptr);
+        const auto used = static_cast<size_t>(at - buffer.data());
+        buffer.resize(std::max(buffer.size() * 2, used + count + 256));
+        end = buffer.data() + buffer.size();
+        return buffer.data() + used;
+    }
+    char* add(char* at, std::string_view piece)
+    {
+        at = room(at, piece.size());
+        std::memcpy(at, piece.data(), piece.size());
+        return at + piece.size();
+    }
+    char* add(char* at, char character)
+    {
+        at = room(at, 1);
+        *at = character;
+        return at + 1;
     }
 
-    // The fewest digits that read back to the same number. Beyond the digits that a width holds for sure, and below
-    // one ten-thousandth, an exponent follows.
+    char* put(char* at, const JSONType& value)
+    {
+        return value.visit([this, at](const auto& known) { return put(at, known); });
+    }
+    char* put(char* at, std::nullptr_t) { return add(at, "null"); }
+    char* put(char* at, bool value) { return add(at, value ? "true" : "false"); }
+    template <std::integral T>
+    char* put(char* at, T value)
+    {
+        at = room(at, 20);
+        return std::to_chars(at, at + 20, value).ptr;
+    }
+
+    // The fewest digits that read back to the same number, with an exponent for the very large and the very small.
     template <std::floating_point T>
-    void put(T value)
+    char* put(char* at, T value)
     {
         if (!std::isfinite(value)) fail(std::to_string(value), "The number has no digits");
-        constexpr int plainDigits = std::numeric_limits<T>::digits10 + (sizeof(T) == 4);
-        char text[32];
-        const char* end = std::to_chars(text, std::end(text), value, std::chars_format::scientific).ptr;
-        const std::string_view all(text, end);
-        const size_t mark = all.find('e');
-        int exponent = 0;
-        std::from_chars(text + mark + (all[mark + 1] == '+' ? 2 : 1), end, exponent);
-        if (exponent >= -4 && exponent < plainDigits)
-            out.append(text, std::to_chars(text, std::end(text), value, std::chars_format::fixed).ptr);
-        else
-            out.append(text, mark).append("E").append(all.substr(mark + 1));
+        constexpr T large = sizeof(T) == 4 ? T(1e7) : T(1e15), small = T(1e-4);
+        const T size = std::abs(value);
+        const bool plain = value == 0 || (size >= small && size < large);
+        at = room(at, 32);
+        const auto format = plain ? std::chars_format::fixed : std::chars_format::scientific;
+        char* last = std::to_chars(at, at + 32, value, format).ptr;
+        if (!plain) *std::find(at, last, 'e') = 'E';
+        return last;
     }
 
-    void put(const JsonText& text)
+    char* put(char* at, std::string_view text)
     {
-        out += '"';
-        std::string_view rest = text;
-        while (!rest.empty()) {
-            size_t plain = 0;
-            while (plain < rest.size() && rest[plain] >= ' ' && rest[plain] < 0x7F && rest[plain] != '"'
-                && rest[plain] != '\\')
-                ++plain;
-            out.append(rest, 0, plain);
-            rest.remove_prefix(plain);
-            if (!rest.empty()) escape(nextCharacter(rest));
+        at = room(at, text.size() + 2);
+        *at++ = '"';
+        while (true) {
+            const size_t plain = plainLength(text, at);
+            at += plain;
+            text.remove_prefix(plain);
+            if (text.empty()) return add(at, '"');
+            at = escape(at, nextCharacter(text));
+            at = room(at, text.size());
         }
-        out += '"';
     }
-    void escape(char32_t character)
+    char* escape(char* at, char32_t character)
     {
         constexpr std::string_view known = "\"\\\b\f\n\r\t", letters = "\"\\bfnrt";
         const size_t found = character < 0x7F ? known.find(static_cast<char>(character)) : known.npos;
-        if (found != known.npos) {
-            (out += '\\') += letters[found];
-        } else if (character > 0xFFFF) {
-            unit(0xD800 | (character - 0x10000) >> 10);
-            unit(0xDC00 | (character & 0x3FF));
-        } else {
-            unit(character);
-        }
+        if (found != known.npos) return add(add(at, '\\'), letters[found]);
+        if (character <= 0xFFFF) return unit(at, character);
+        return unit(unit(at, 0xD800 | (character - 0x10000) >> 10), 0xDC00 | (character & 0x3FF));
     }
-    void unit(char32_t unit)
+    char* unit(char* at, char32_t unit)
     {
-        out += "\\u";
-        for (int shift = 12; shift >= 0; shift -= 4) out += "0123456789abcdef"[unit >> shift & 15];
+        at = add(at, "\\u");
+        for (int shift = 12; shift >= 0; shift -= 4) at = add(at, "0123456789abcdef"[unit >> shift & 15]);
+        return at;
     }
 
-    void put(const std::shared_ptr<JsonMap>& map)
+    char* put(char* at, const JsonMap& map)
     {
-        const Level level(*this);
-        char before = '{';
-        for (const auto& [key, value] : *map) {
-            out += std::exchange(before, ',');
+        Level level(*this);
+        at = add(at, '{');
+        for (const auto& [key, value] : map) {
+            if (level.place.index++ > 0) at = add(at, ',');
             level.place.key = key;
-            put(key);
-            out += ':';
-            write(value);
+            at = put(at, std::string_view(key));
+            at = put(add(at, ':'), value);
         }
-        if (before == '{') out += '{';
-        out += '}';
+        return add(at, '}');
     }
-    void put(const std::shared_ptr<JsonList>& list)
+    char* put(char* at, const JsonList& list)
     {
-        const Level level(*this);
-        char before = '[';
-        for (const JSONType& value : *list) {
-            out += std::exchange(before, ',');
-            write(value);
+        Level level(*this);
+        at = add(at, '[');
+        for (const JSONType& value : list) {
+            if (level.place.index > 0) at = add(at, ',');
+            at = put(at, value);
             ++level.place.index;
         }
-        if (before == '[') out += '[';
-        out += ']';
+        return add(at, ']');
     }
 
     struct Place {
@@ -132,7 +145,7 @@ private:
             writer.innermost = place.outer;
         }
         JsonWriter& writer;
-        mutable Place place;
+        Place place;
     };
 
     static std::string path(const Place* place)
@@ -149,21 +162,17 @@ private:
         throw JsonSerializationError(message);
     }
 
-    std::string& out;
+    // Each thread keeps its buffer, since fresh memory costs more than the writing itself.
+    static constexpr size_t largestKept = 4 << 20;
+    static inline thread_local std::string buffer;
+    const char* end = buffer.data() + buffer.size();
     Place* innermost = nullptr;
     int depth = 0;
 };
 
-void JSONType::appendTo(std::string& text) const
-{
-    JsonWriter(text).write(*this);
-}
-
 std::string JSONType::ToString() const
 {
-    std::string text;
-    appendTo(text);
-    return text;
+    return JsonWriter().write(*this);
 }
 
 }

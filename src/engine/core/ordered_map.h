@@ -95,7 +95,7 @@ public:
     iterator erase(iterator place)
     {
         const iterator next = entries.erase(place);
-        rebuild();
+        rebuild(entries.size());
         return next;
     }
     void clear()
@@ -103,7 +103,11 @@ public:
         entries.clear();
         slots.clear();
     }
-    void reserve(size_t count) { entries.reserve(count); }
+    void reserve(size_t count)
+    {
+        entries.reserve(count);
+        if (count > few && count * 2 > slots.size()) rebuild(count);
+    }
 
     friend bool operator==(const OrderedMap& a, const OrderedMap& b) { return a.entries == b.entries; }
 
@@ -138,18 +142,19 @@ private:
 
     V& append(K key, V value)
     {
+        if (entries.capacity() == 0) entries.reserve(4);
         entries.emplace_back(std::move(key), std::move(value));
         if (entries.size() * 2 > slots.size())
-            rebuild();
+            rebuild(entries.size());
         else
             enter(entries.size() - 1);
         return entries.back().second;
     }
-    void rebuild()
+    void rebuild(size_t count)
     {
         slots.clear();
-        if (entries.size() <= few) return;
-        slots.assign(std::bit_ceil(entries.size() * 4), vacant);
+        if (count <= few) return;
+        slots.assign(std::bit_ceil(count * 4), vacant);
         for (size_t i = 0; i < entries.size(); ++i) enter(i);
     }
     void enter(size_t index)

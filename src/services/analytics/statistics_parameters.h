@@ -3,6 +3,7 @@
 #include "data/json/json.h"
 
 #include <initializer_list>
+#include <variant>
 
 namespace quarrytide {
 
