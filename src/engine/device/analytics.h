@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/core/ordered_map.h"
 #include "engine/device/device_service.h"
 
 #include <cstdint>
@@ -8,8 +9,8 @@
 
 namespace quarrytide {
 
-using AnalyticsValue = std::variant<int64_t, double, std::string>;
-using AnalyticsValues = std::map<std::string, AnalyticsValue>;
+using AnalyticsValue = std::variant<int64_t, float, std::string>;
+using AnalyticsValues = OrderedMap<std::string, AnalyticsValue>; // their order is part of the event
 
 // Where events for analytics services go, and what a crash report would carry. The stand-in sends nothing anywhere.
 class Analytics : public DeviceService<Analytics> {

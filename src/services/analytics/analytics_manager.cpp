@@ -11,6 +11,7 @@
 #include "engine/core/text.h"
 #include "runtime/util/time_utils.h"
 #include "services/analytics/delta_dna_analytics.h"
+#include "services/analytics/statistics_providers.h"
 
 #include <numeric>
 
@@ -127,6 +128,7 @@ void AnalyticsManager::reportRetentionDays()
 
 void AnalyticsManager::logAttributionEvent(const std::string& eventId, StatisticsParameters args)
 {
+    Statistics2_Adjust::logDirectEvent(eventId, args);
     Statistics2::logEvent(eventId, &args);
 }
 

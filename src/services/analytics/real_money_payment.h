@@ -1,7 +1,6 @@
 #pragma once
 
-#include <optional>
-#include <string>
+#include "services/analytics/statistics_parameters.h"
 
 namespace quarrytide {
 
@@ -28,6 +27,9 @@ struct RealMoneyPayment {
     std::optional<InAppPrice> price;
     std::string category;
     std::string storeTransactionId;
+
+    std::string anyTransactionId() const; // the store's where it has one; its first 60 characters
+    void appendTo(StatisticsParameters& parameters) const; // "productId", "category", "price"
 };
 
 }

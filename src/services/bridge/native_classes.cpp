@@ -10,6 +10,7 @@ void addNativeClasses()
     NativeBridge::add("com/pemberlo/anrcheck/AnrCheck", "setMessage", [](const std::string&) { });
     NativeBridge::add("com/pemberlo/customengineplayeractivity/ReviewApp", "showNativeAppReview", [] { return false; });
     addNativeAds();
+    addNativeAnalytics();
 }
 
 }

@@ -8,5 +8,6 @@ void addNativeClasses(); // once a run, before the first call
 
 // One function a class, in its service's folder.
 void addNativeAds();
+void addNativeAnalytics();
 
 }

@@ -1,0 +1,79 @@
+#include "engine/core/log.h"
+#include "services/analytics/analytics_parcels.h"
+#include "services/analytics/event_log.h"
+#include "services/analytics/statistics_providers.h"
+
+namespace quarrytide {
+
+namespace {
+constexpr auto EVENT_ID_REAL_PAYMENT = "adjust:real_payment";
+
+class AdjustProvider final : public IStatisticsProvider {
+public:
+    explicit AdjustProvider(const Statistics2_Adjust::Config& config)
+        : isDebug(config.isDebug)
+        , automaticDelivery(config.automaticDelivery)
+    {
+        for (const auto& event : config.events) supportedEvents.set(event.eventName, event);
+        JSONObject arguments;
+        arguments.set("appToken", config.appToken);
+        arguments.set("isDebug", isDebug);
+        send("Init", arguments);
+    }
+
+    void logRealMoneyPayment(const RealMoneyPayment& payment, Parameters) override
+    {
+        const auto* event = supportedEvents.get(EVENT_ID_REAL_PAYMENT);
+        if (!event || !payment.price) return;
+        JSONObject arguments;
+        arguments.set("token", event->token);
+        arguments.set("transaction", payment.storeTransactionId);
+        arguments.set("price", payment.price->amountAsFloat());
+        arguments.set("productId", payment.productId);
+        arguments.set("currency", payment.price->currency);
+        send("RealPayment", arguments);
+    }
+    void logEvent(const std::string& name, Parameters parameters) override
+    {
+        const auto* event = supportedEvents.get(name);
+        if (automaticDelivery && event) sendEvent(*event, event->sendParameters ? parameters : nullptr);
+    }
+    void logDirectEvent(const std::string& name, const StatisticsParameters& parameters) const
+    {
+        if (const auto* event = supportedEvents.get(name)) sendEvent(*event, &parameters);
+    }
+
+private:
+    void sendEvent(const Statistics2_Adjust::EventConfig& event, const StatisticsParameters* parameters) const
+    {
+        JSONObject arguments;
+        arguments.set("token", event.token);
+        send("Event", arguments, parameters);
+    }
+    void send(const char* message, const JSONObject& data, const StatisticsParameters* parameters = nullptr) const
+    {
+        const SdkParcel parcel = AnalyticsUtilities::createParcel(message, data, parameters);
+        AnalyticsUtilities::receiveParcel("Adjust", parcel); // it has no native class
+        if (isDebug)
+            logInfo(std::string("Adjust: ") + message + ' ' + EventLog::shown(data).ToString()
+                + " params:" + StatisticsParameters::convertToString(parameters));
+    }
+
+    const bool isDebug;
+    const bool automaticDelivery;
+    OrderedMap<std::string, Statistics2_Adjust::EventConfig> supportedEvents;
+};
+PerRun<Own<AdjustProvider>> lastAdjustProvider;
+}
+
+Own<IStatisticsProvider> Statistics2_Adjust::create(const Config& config)
+{
+    return *lastAdjustProvider = make<AdjustProvider>(config);
+}
+
+void Statistics2_Adjust::logDirectEvent(const std::string& name, const StatisticsParameters& parameters)
+{
+    if (*lastAdjustProvider) (*lastAdjustProvider)->logDirectEvent(name, parameters);
+}
+
+}

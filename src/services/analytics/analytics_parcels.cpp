@@ -1,0 +1,70 @@
+#include "services/analytics/analytics_parcels.h"
+
+#include "engine/device/analytics.h"
+#include "engine/device/native_bridge.h"
+#include "engine/device/notifications.h"
+#include "services/analytics/statistics_providers.h"
+#include "services/bridge/native_classes.h"
+#include "services/bridge/sdk_callbacks.h"
+
+namespace quarrytide {
+
+SdkParcel AnalyticsUtilities::createParcel(
+    std::string methodName, const JSONObject& arguments, const StatisticsParameters* additionalParameters)
+{
+    JSONObject data = nullptr;
+    if (additionalParameters) {
+        data = JSONObject();
+        data.set("list", additionalParameters->toJsonArray());
+    }
+    return SdkParcel(std::move(methodName), arguments, data);
+}
+
+void AnalyticsUtilities::sendParcel(const std::string& className, std::string methodName, const JSONObject& arguments,
+    const StatisticsParameters* additionalParameters)
+{
+    SdkParcelAndroid::sendParcel(
+        className, "processParcel", createParcel(std::move(methodName), arguments, additionalParameters));
+}
+
+// ---- The native side ----------------------------------------------------------------------------------------------
+
+void AnalyticsUtilities::receiveParcel(const std::string& service, const SdkParcel& parcel)
+{
+    AnalyticsValues values;
+    const auto add = [&values](std::string_view name, const JSONType& value) {
+        values.set(std::string(name), value.isString() ? *value.getString() : value.ToString());
+    };
+    if (parcel.arguments)
+        for (const auto& [name, value] : parcel.arguments.root()) add(name, value);
+    if (const JSONArray list = parcel.data ? parcel.data.getArray("list") : nullptr)
+        for (int i = 0; i < list.Count(); ++i)
+            add(*list.getObject(i).getString("key"), *list.getObject(i).get("value"));
+    Analytics::current().send(service, parcel.methodName.value_or(""), values);
+}
+
+namespace {
+Task<> answerWithPushToken(int callback)
+{
+    JSONObject answer;
+    answer.set("token", co_await Notifications::current().pushToken());
+    SdkCallbacks::reply(callback, answer);
+}
+}
+
+void addNativeAnalytics()
+{
+    const auto add = [](const std::string& service, const char* className) {
+        NativeBridge::add(className, "processParcel", [service](const std::string& text) {
+            const auto parcel = JSONObject(text).read<SdkParcel>();
+            if (parcel.methodName == "SetPushTokenCallback")
+                forget(answerWithPushToken(parcel.arguments.getInt("callback")));
+            else
+                AnalyticsUtilities::receiveParcel(service, parcel);
+        });
+    };
+    add("Firebase", Statistics2_Firebase::JAVA_CLASS_NAME);
+    add("DevToDev", Statistics2_DevToDev::JAVA_CLASS_NAME);
+}
+
+}

@@ -1,0 +1,18 @@
+#pragma once
+
+#include "services/analytics/statistics_parameters.h"
+#include "services/bridge/sdk_parcel.h"
+
+namespace quarrytide {
+
+// Analytics services with a native class of their own receive each event as a parcel.
+struct AnalyticsUtilities {
+    static SdkParcel createParcel(
+        std::string methodName, const JSONObject& arguments, const StatisticsParameters* additionalParameters);
+    static void sendParcel(const std::string& className, std::string methodName, const JSONObject& arguments,
+        const StatisticsParameters* additionalParameters = nullptr);
+    // The other side: hands what a parcel says to the device's analytics.
+    static void receiveParcel(const std::string& service, const SdkParcel& parcel);
+};
+
+}

@@ -1,0 +1,72 @@
+#include "services/analytics/event_log.h"
+
+#include "data/json/game_settings.h"
+#include "engine/core/clock.h"
+#include "engine/core/log.h"
+#include "engine/files/files.h"
+#include "runtime/util/time_utils.h"
+
+#include <algorithm>
+#include <array>
+#include <filesystem>
+#include <fmt/format.h>
+
+namespace quarrytide {
+
+namespace {
+constexpr std::array names{"character_name", "friend_name"};
+constexpr std::array secrets{"userId", "newUserId", "playerId", "friend_userID", "appId", "appSecret", "appToken",
+    "apiKey", "gameID", "SDKKey", "token"};
+constexpr uintmax_t fullSize = 4'000'000; // then the next start begins a new file
+
+std::string oneLine(std::string text)
+{
+    std::ranges::replace_if(text, [](unsigned char letter) { return letter < ' '; }, ' ');
+    return text;
+}
+}
+
+void EventLog::start()
+{
+    const std::string& folder = Files::persistentFolder();
+    if (!folder.empty() && GameSettings::section("analytics").getBool("eventLog"))
+        Analytics::replaceWith(make<EventLog>(folder + "/events.log"));
+}
+
+EventLog::EventLog(const std::string& path)
+{
+    std::error_code none;
+    const bool full = std::filesystem::file_size(path, none) > fullSize && !none;
+    file.open(path, full ? std::ios::trunc : std::ios::app);
+    if (!file) logWarning("Can't write " + path);
+}
+
+void EventLog::send(const std::string& service, const std::string& event, const AnalyticsValues& values)
+{
+    Analytics::send(service, event, values);
+    std::string line =
+        fmt::format("{}  {}: {}", TimeUtilsMS::getDateAndTimeString(Clock::utcMilliseconds()), service, event);
+    for (const auto& [name, value] : values) {
+        const auto text = std::visit([](const auto& known) { return fmt::format("{}", known); }, value);
+        line += fmt::format("  {}={}", name, shown(name, text));
+    }
+    file << oneLine(std::move(line)) << std::endl;
+}
+
+std::string EventLog::shown(std::string_view key, std::string value)
+{
+    if (std::ranges::find(names, key) != names.end()) return "***";
+    return std::ranges::find(secrets, key) == secrets.end() ? value : masked(value);
+}
+
+JSONObject EventLog::shown(const JSONObject& values)
+{
+    JSONObject visible;
+    for (const auto& [key, value] : values.root()) {
+        const auto text = value.getString();
+        visible.set(key, text ? JSONType(shown(key, *text)) : value);
+    }
+    return visible;
+}
+
+}

@@ -1,0 +1,27 @@
+#pragma once
+
+#include "data/json/json.h"
+#include "engine/device/analytics.h"
+
+#include <fstream>
+
+namespace quarrytide {
+
+// Analytics services are far away: what they would receive can be read in events.log, in the game's data folder, one
+// line an event. "eventLog" in assets/settings.json switches it off.
+class EventLog final : public Analytics {
+public:
+    static void start(); // at the start of a run, once the data folder is chosen
+
+    explicit EventLog(const std::string& path);
+    void send(const std::string& service, const std::string& event, const AnalyticsValues& values) override;
+
+    // What a log may show of a value: of ids, keys and tokens the last characters, of names nothing.
+    static std::string shown(std::string_view key, std::string value);
+    static JSONObject shown(const JSONObject& values);
+
+private:
+    std::ofstream file;
+};
+
+}
