@@ -8,6 +8,7 @@
 #include "engine/ui/label.h"
 #include "engine/ui/sprite.h"
 #include "engine/ui/stock_art.h"
+#include "services/analytics/analytics_log.h"
 
 #include <charconv>
 #include <cstdio>
@@ -95,6 +96,7 @@ int play(const Options& options)
         std::fputs("There is no display to open a window on; --headless plays without one.\n", stderr);
         return 1;
     }
+    AnalyticsLog::start();
     Screen::setSize(Window::canvas().width(), Window::canvas().height());
 
     Scenes::add("TitleScene", layOutTitle);

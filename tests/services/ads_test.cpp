@@ -46,7 +46,7 @@ struct LongAds : Ads {
     }
 };
 
-struct Analytics : IRewardedVideoAnalytics, IInterstitialVideoAnalytics {
+struct VideoEvents : IRewardedVideoAnalytics, IInterstitialVideoAnalytics {
     std::vector<std::string> events;
     RewardedVideoAnalyticsParameters last;
     void logRewardedVideo(VideoAdAnalyticsEvent event, const RewardedVideoAnalyticsParameters& parameters) override
@@ -62,7 +62,7 @@ struct Analytics : IRewardedVideoAnalytics, IInterstitialVideoAnalytics {
 
 struct Videos : GameTest {
     Own<GameApi> api = make<GameApi>();
-    Own<Analytics> analytics = make<Analytics>();
+    Own<VideoEvents> analytics = make<VideoEvents>();
     Own<LongAds> ads = make<LongAds>();
     std::optional<bool> rewarded;
 

@@ -6,7 +6,7 @@
 #include "economy/rewards/pricelist_manager.h"
 #include "kit/game_test.h"
 #include "services/analytics/analytics_manager.h"
-#include "services/analytics/first_session_event.h"
+#include "services/pushes/push_notifications.h"
 
 #include <fmt/format.h>
 
@@ -182,6 +182,16 @@ TEST_F(AnalyticsEvents, BeginASessionWithItsDateAndTheDaysSinceTheFirst)
     EXPECT_TRUE(statistics().lastLevelUp.isTimeSet());
     Analyst::relogin();
     EXPECT_EQ(logIn().size(), 2u);
+}
+
+TEST_F(AnalyticsEvents, NameTheNotificationThatOpenedTheGameOnce)
+{
+    PushNotifications::openedFromPush().setValue(
+        make<SinglePushInfo>(SinglePushInfo{{"v2", "", ""}, {"energy-full"}, 0, "17"}));
+    EXPECT_EQ(logIn().front(), "notification_open notification_id=energy-full notification_name=energy-full.v2");
+    Analyst::relogin();
+    EXPECT_EQ(logIn().size(), 2u);
+    EXPECT_TRUE(log.has("[DeltaDna] Push already reported 17"));
 }
 
 TEST_F(AnalyticsEvents, CountWhatThePlayerEarnsAndSpends)

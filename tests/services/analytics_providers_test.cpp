@@ -3,7 +3,7 @@
 #include "engine/device/social_network.h"
 #include "engine/files/files.h"
 #include "kit/game_test.h"
-#include "services/analytics/event_log.h"
+#include "services/analytics/analytics_log.h"
 #include "services/analytics/game_config_analytics.h"
 #include "services/bridge/sdk_callbacks.h"
 
@@ -158,7 +158,7 @@ TEST_F(AnalyticsProviders, TheEnginesOwnPadsLevels)
 
 TEST_F(AnalyticsProviders, NoLogShowsWhoThePlayerIs)
 {
-    EventLog::start();
+    AnalyticsLog::start();
     forget(SocialNetwork::current().initialize());
     step(2);
     Statistics2_Facebook::onSdkReady();

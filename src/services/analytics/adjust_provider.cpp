@@ -1,6 +1,6 @@
 #include "engine/core/log.h"
+#include "services/analytics/analytics_log.h"
 #include "services/analytics/analytics_parcels.h"
-#include "services/analytics/event_log.h"
 #include "services/analytics/statistics_providers.h"
 
 namespace quarrytide {
@@ -55,7 +55,7 @@ private:
         const SdkParcel parcel = AnalyticsUtilities::createParcel(message, data, parameters);
         AnalyticsUtilities::receiveParcel("Adjust", parcel); // it has no native class
         if (isDebug)
-            logInfo(std::string("Adjust: ") + message + ' ' + EventLog::shown(data).ToString()
+            logInfo(std::string("Adjust: ") + message + ' ' + AnalyticsLog::shown(data).ToString()
                 + " params:" + StatisticsParameters::convertToString(parameters));
     }
 

@@ -3,7 +3,7 @@
 #include "engine/core/log.h"
 #include "engine/core/text.h"
 #include "engine/device/analytics.h"
-#include "services/analytics/event_log.h"
+#include "services/analytics/analytics_log.h"
 #include "services/analytics/statistics_providers.h"
 
 #include <fmt/format.h>
@@ -19,7 +19,7 @@ std::string parameterText(const StatisticsParameters* parameters)
 {
     std::string text;
     for (const auto& [key, value] : StatisticsParametersExtension::toStringDictionary(parameters))
-        text += key + '=' + EventLog::shown(key, value) + ';';
+        text += key + '=' + AnalyticsLog::shown(key, value) + ';';
     return text;
 }
 

@@ -17,6 +17,9 @@ public:
     void logEvent(const std::string& name, StatisticsParameters parameters, const Own<InGameEventInfo>& currentEvent);
     void logEvent(const std::string& name, StatisticsParameters parameters) { logEvent(name, parameters, nullptr); }
     void logEvent(const std::string& name); // without parameters
+
+private:
+    void logPushOpen(const SinglePushInfo& pushInfo);
 };
 
 }

@@ -1,6 +1,6 @@
 #include "engine/core/enum_name.h"
 #include "engine/core/log.h"
-#include "services/analytics/event_log.h"
+#include "services/analytics/analytics_log.h"
 #include "services/analytics/statistics_providers.h"
 
 #include <fmt/format.h>
@@ -11,7 +11,7 @@ namespace {
 std::string describe(std::string_view key, const StatisticsParameters::Value& value)
 {
     const char* type = std::holds_alternative<int32_t>(value) ? "(int)" : "(string)";
-    return type + EventLog::shown(key, StatisticsParametersExtension::toText(value));
+    return type + AnalyticsLog::shown(key, StatisticsParametersExtension::toText(value));
 }
 
 std::string describe(const StatisticsParameters* parameters)

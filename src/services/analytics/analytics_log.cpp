@@ -1,4 +1,4 @@
-#include "services/analytics/event_log.h"
+#include "services/analytics/analytics_log.h"
 
 #include "data/json/game_settings.h"
 #include "engine/core/clock.h"
@@ -26,14 +26,14 @@ std::string oneLine(std::string text)
 }
 }
 
-void EventLog::start()
+void AnalyticsLog::start()
 {
     const std::string& folder = Files::persistentFolder();
     if (!folder.empty() && GameSettings::section("analytics").getBool("eventLog"))
-        Analytics::replaceWith(make<EventLog>(folder + "/events.log"));
+        Analytics::replaceWith(make<AnalyticsLog>(folder + "/events.log"));
 }
 
-EventLog::EventLog(const std::string& path)
+AnalyticsLog::AnalyticsLog(const std::string& path)
 {
     std::error_code none;
     const bool full = std::filesystem::file_size(path, none) > fullSize && !none;
@@ -41,7 +41,7 @@ EventLog::EventLog(const std::string& path)
     if (!file) logWarning("Can't write " + path);
 }
 
-void EventLog::send(const std::string& service, const std::string& event, const AnalyticsValues& values)
+void AnalyticsLog::send(const std::string& service, const std::string& event, const AnalyticsValues& values)
 {
     Analytics::send(service, event, values);
     std::string line =
@@ -53,13 +53,13 @@ void EventLog::send(const std::string& service, const std::string& event, const 
     file << oneLine(std::move(line)) << std::endl;
 }
 
-std::string EventLog::shown(std::string_view key, std::string value)
+std::string AnalyticsLog::shown(std::string_view key, std::string value)
 {
     if (std::ranges::find(names, key) != names.end()) return "***";
     return std::ranges::find(secrets, key) == secrets.end() ? value : masked(value);
 }
 
-JSONObject EventLog::shown(const JSONObject& values)
+JSONObject AnalyticsLog::shown(const JSONObject& values)
 {
     JSONObject visible;
     for (const auto& [key, value] : values.root()) {

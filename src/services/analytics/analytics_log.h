@@ -9,11 +9,11 @@ namespace quarrytide {
 
 // Analytics services are far away: what they would receive can be read in events.log, in the game's data folder, one
 // line an event. "eventLog" in assets/settings.json switches it off.
-class EventLog final : public Analytics {
+class AnalyticsLog final : public Analytics {
 public:
     static void start(); // at the start of a run, once the data folder is chosen
 
-    explicit EventLog(const std::string& path);
+    explicit AnalyticsLog(const std::string& path);
     void send(const std::string& service, const std::string& event, const AnalyticsValues& values) override;
 
     // What a log may show of a value: of ids, keys and tokens the last characters, of names nothing.
