@@ -1,17 +1,10 @@
 #include "data/storage/crypto.h"
 #include "data/storage/persistant_path.h"
 #include "data/storage/secured_key_value.h"
+#include "engine/core/text.h"
 #include "engine/files/files.h"
 
 namespace quarrytide {
-
-namespace {
-void replaceAll(std::string& text, std::string_view old, std::string_view fresh)
-{
-    for (size_t at = text.find(old); at != std::string::npos; at = text.find(old, at + fresh.size()))
-        text.replace(at, old.size(), fresh);
-}
-}
 
 std::optional<std::string> SecuredKeyValue::getFilePath(std::string name)
 {

@@ -1,7 +1,9 @@
 #include "data/translations/translation.h"
 
 #include "data/json/json_resource.h"
+#include "data/loading/loading_tasks_extensions.h"
 #include "data/storage/key_value_reader.h"
+#include "engine/core/text.h"
 #include "engine/device/device_info.h"
 
 #include <fmt/format.h>
@@ -18,17 +20,24 @@ struct SingleLanguage : JSONSupport {
     void fields(Fields& f) override { f("values", values); }
 };
 
-Task<std::vector<std::string>> readList(std::string name, TranslationStorage::Percents percents)
+using Texts = std::vector<std::string>;
+
+Task<> readList(std::string name, Own<ILoadingTaskContext> context, std::function<void(Texts)> take)
 {
     logInfo("[TranslationStorage] load language:" + name);
     const auto list = co_await JsonResource::readResourceFromFileMultiThreaded<SingleLanguage>(
-        "translations/" + name, std::move(percents));
-    co_return list ? list->values : std::vector<std::string>();
+        "translations/" + name, LoadingTasksExtensions::getPercentsCallback(context));
+    take(list ? list->values : Texts());
+}
+
+Own<ILoadingTaskV2> listTask(const std::string& name, std::function<void(Texts)> take)
+{
+    return LoadingTaskV2::create("loadLanguage." + name,
+        [name, take = std::move(take)](Own<ILoadingTaskContext> context) { return readList(name, context, take); });
 }
 
 // Entry 0 of both lists is never used. Lists of unequal length belong to different versions of the game.
-TranslationStorage::Dictionary buildDictionary(
-    const std::vector<std::string>& keys, const std::vector<std::string>& values)
+TranslationStorage::Dictionary buildDictionary(const Texts& keys, const Texts& values)
 {
     logInfo(fmt::format("Building translation dictionary. Key={} Values={}", keys.size(), values.size()));
     if (keys.size() != values.size()) {
@@ -43,24 +52,39 @@ TranslationStorage::Dictionary buildDictionary(
 
 class TranslationDebugPostProcessor : public ITranslationPostProcessor {
 public:
-    std::string postProcess(const std::string& text) override { return {text.rbegin(), text.rend()}; }
+    std::string postProcess(const std::string& text) override
+    {
+        std::string reversed;
+        for (std::string_view rest = text; !rest.empty();) {
+            const std::string_view before = rest;
+            nextCharacter(rest);
+            reversed.insert(0, before.substr(0, before.size() - rest.size()));
+        }
+        return reversed;
+    }
 };
-
-void replaceAll(std::string& text, const std::string& old, const std::string& fresh)
-{
-    for (size_t at = text.find(old); at != std::string::npos; at = text.find(old, at + fresh.size()))
-        text.replace(at, old.size(), fresh);
-}
 }
 
 // ---- Phrases ------------------------------------------------------------------------------------------------------
 
-Task<> TranslationStorage::load(std::string language, Percents percents)
+Own<ILoadingTaskV2> TranslationStorage::getLoadingTaskV2(const std::string& language, CallbackVoid callback)
 {
-    if (loadedLanguages.contains(language)) co_return;
-    const auto phrases = readList(language, std::move(percents)); // beside the keys
-    if (keys.empty()) keys = co_await readList(KEYS_FILE, {});
-    loadedLanguages[language] = buildDictionary(keys, co_await phrases);
+    const auto self = ownOf(*this);
+    const auto readKeys = [self](Texts list) { self->keys = std::move(list); };
+    const auto readPhrases = [self, language](Texts list) {
+        self->latestLanguage = std::move(list);
+        self->latestLanguageId = language;
+    };
+    return LoadingTaskV2::create("JsonLanguageLoading",
+        {LoadingTaskV2::makeParallel({keys.empty() ? listTask(KEYS_FILE, readKeys) : LoadingTaskV2::empty(),
+             getLanguage(language) ? LoadingTaskV2::empty() : listTask(language, readPhrases)}),
+            LoadingTaskV2::create("appendLanguage", [self] { self->appendLanguage(); }),
+            LoadingTaskV2::create("finalCallback", std::move(callback))});
+}
+
+void TranslationStorage::appendLanguage()
+{
+    loadedLanguages[latestLanguageId] = buildDictionary(keys, latestLanguage);
 }
 
 const TranslationStorage::Dictionary* TranslationStorage::getLanguage(const std::string& code) const
@@ -93,14 +117,30 @@ void Translation::init()
         addPostProcessor(std::make_shared<TranslationDebugPostProcessor>());
 }
 
-Task<> Translation::loadLanguage(TranslationStorage::Percents percents)
+Own<ILoadingTaskV2> Translation::getLoadingTaskV2()
 {
-    co_await storage->load(lang, std::move(percents));
-    active = storage->getLanguage(lang);
+    const auto list = make<LoadingTaskListV2>(loadingRequirement.name);
+    list->addTask(LoadingTaskV2::create("init", [] { Instance().init(); }), 10);
+    list->addTask(LoadingTaskV2::createDelayed([] { return Instance().getLanguageTask(); }), 89);
+    list->addTask(LoadingTaskV2::create("markAsReady", [] { Instance().markAsReady(); }), 1);
+    list->addTask(LoadingTaskV2::finish(loadingRequirement), 1);
+    return LoadingTaskV2::forkTask(list);
 }
 
-void Translation::markAsReady() { initDone = true; }
-void Translation::saveLanguage(const std::string& code) { GameTestSwitch::writeString(languageKey, code); }
+Own<ILoadingTaskV2> Translation::getLanguageTask()
+{
+    return storage->getLoadingTaskV2(
+        lang, [self = ownOf(*this)] { self->active = self->storage->getLanguage(self->lang); });
+}
+
+void Translation::markAsReady()
+{
+    initDone = true;
+}
+void Translation::saveLanguage(const std::string& code)
+{
+    GameTestSwitch::writeString(languageKey, code);
+}
 
 void Translation::resetLanguage()
 {

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/core/ordered_map.h"
+#include "data/loading/loading_task_v2.h"
 #include "runtime/app/manager.h"
 
 #include <map>
@@ -22,13 +22,17 @@ class TranslationStorage : public Object {
 public:
     static constexpr auto KEYS_FILE = "keys";
     using Dictionary = std::map<std::string, std::string>;
-    using Percents = std::function<void(int)>;
 
-    Task<> load(std::string language, Percents percents = {}); // nothing to do for one that was loaded before
+    // Reads the lists that aren't known yet, and calls back.
+    Own<ILoadingTaskV2> getLoadingTaskV2(const std::string& language, CallbackVoid callback);
     const Dictionary* getLanguage(const std::string& code) const; // none before it was loaded
 
 private:
+    void appendLanguage();
+
     std::vector<std::string> keys;
+    std::vector<std::string> latestLanguage;
+    std::string latestLanguageId;
     std::map<std::string, Dictionary> loadedLanguages;
 };
 
@@ -47,8 +51,11 @@ public:
     void setLanguageSynonims(std::map<std::string, std::string> map) { languageSynonyms = std::move(map); }
     std::string defaultLanguage = "en";
 
+    // Chooses and loads the language beside all other loading, which can wait for the requirement.
+    static Own<ILoadingTaskV2> getLoadingTaskV2();
+    static inline const LoadingRequirement loadingRequirement{"Veltro.Translations"};
+
     void init(); // chooses the language
-    Task<> loadLanguage(TranslationStorage::Percents percents = {});
     void markAsReady(); // from now on texts are translated
     bool isInitDone() const { return initDone; }
     const std::string& language() const { return lang; }
@@ -59,6 +66,7 @@ public:
 
 private:
     static std::string getDeviceLanguage();
+    Own<ILoadingTaskV2> getLanguageTask();
     std::string find(const std::string& key) const;
     std::string postProcess(std::string text) const;
 

@@ -119,4 +119,10 @@ std::string lowerCase(std::string text)
     return text;
 }
 
+void replaceAll(std::string& text, std::string_view old, std::string_view fresh)
+{
+    for (size_t at = text.find(old); at != std::string::npos; at = text.find(old, at + fresh.size()))
+        text.replace(at, old.size(), fresh);
+}
+
 }

@@ -19,6 +19,7 @@ char32_t nextCharacter(std::string_view& text);
 void appendCharacter(std::string& text, char32_t character);
 
 std::string lowerCase(std::string text); // of the letters A to Z
+void replaceAll(std::string& text, std::string_view old, std::string_view fresh);
 
 // The text with every broken sequence replaced by U+FFFD: for bytes that come from outside.
 std::string repairedUtf8(std::string text);

@@ -1,3 +1,4 @@
+#include "data/loading/loading_task_runner.h"
 #include "data/storage/key_value_reader.h"
 #include "data/translations/translation.h"
 #include "engine/files/files.h"
@@ -25,9 +26,10 @@ struct Translations : GameTest {
     void load()
     {
         translation.resetLanguage();
-        const auto loaded = translation.loadLanguage();
+        const auto runner = make<LoadingTaskRunner>("Test", Translation::getLoadingTaskV2());
+        const auto loaded = runner->execute();
         waitUntil([&] { return loaded.done(); });
-        translation.markAsReady();
+        EXPECT_EQ(runner->onProgressPercents.value(), 100);
     }
 };
 
@@ -53,6 +55,26 @@ TEST_F(Translations, ShowTheKeyWhereThereIsNoPhrase)
     EXPECT_EQ(Translation::_("Shop"), "Shop");
     EXPECT_EQ(Translation::_("x"), "x");
     EXPECT_EQ(Translation::_("Hello {name}", {{"name", "Ann"}}), "Hola Ann");
+}
+
+TEST_F(Translations, StayInMemoryWhenTheLanguageChanges)
+{
+    provide("keys", R"(["", "Play"])");
+    provide("es", R"(["", "Jugar"])");
+    provide("pt", R"(["", "Jogar"])");
+    for (const auto& [language, text] : {std::pair{"es", "Jugar"}, {"pt", "Jogar"}, {"es", "Jugar"}}) {
+        Translation::saveLanguage(language);
+        load();
+        EXPECT_EQ(Translation::_("Play"), text);
+        provide("es", "[]"); // nobody looks there again
+    }
+}
+
+TEST_F(Translations, StandBackwardsForDevelopersWhoLookForTextsWithoutThem)
+{
+    GameTestReaderBool("translationsDebug").setValue(true);
+    translation.init();
+    EXPECT_EQ(Translation::_("Café 🏝!"), "!🏝 éfaC");
 }
 
 TEST_F(Translations, StayEmptyWhenTheListsDontFit)
