@@ -62,15 +62,15 @@ std::string_view trimmed(std::string_view text)
     return first == text.npos ? std::string_view() : text.substr(first, text.find_last_not_of(blanks) + 1 - first);
 }
 
-// The whole text as a number, a plus sign in front allowed.
+// The whole text as a number with one sign at the most.
 template <class Number>
 std::optional<Number> parsed(std::string_view text)
 {
     text = trimmed(text);
-    if (text.starts_with('+')) text.remove_prefix(1);
-    const size_t digit = text.starts_with('-') ? 1 : 0;
+    const size_t digit = text.starts_with('-') || text.starts_with('+') ? 1 : 0;
     if (digit >= text.size() || !(std::isdigit(static_cast<unsigned char>(text[digit])) || text[digit] == '.'))
         return std::nullopt;
+    if (text.front() == '+') text.remove_prefix(1);
     Number number{};
     const auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), number);
     if (error != std::errc() || end != text.data() + text.size()) return std::nullopt;

@@ -58,7 +58,8 @@ private:
         return std::to_chars(at, at + 20, value).ptr;
     }
 
-    // The fewest digits that read back to the same number, with an exponent for the very large and the very small.
+    // The fewest digits that read back to the same number, with an exponent for the very large and the very small. A
+    // large one whose digits reach the point needs none.
     template <std::floating_point T>
     char* put(char* at, T value)
     {
@@ -67,9 +68,14 @@ private:
         const T size = std::abs(value);
         const bool plain = value == 0 || (size >= small && size < large);
         at = room(at, 32);
-        const auto format = plain ? std::chars_format::fixed : std::chars_format::scientific;
-        char* last = std::to_chars(at, at + 32, value, format).ptr;
-        if (!plain) *std::find(at, last, 'e') = 'E';
+        if (plain) return std::to_chars(at, at + 32, value, std::chars_format::fixed).ptr;
+        char* last = std::to_chars(at, at + 32, value, std::chars_format::scientific).ptr;
+        char* mark = std::find(at, last, 'e');
+        const auto digits = mark - at - (value < 0) - 1;
+        int exponent = 0;
+        std::from_chars(mark + 2, last, exponent);
+        if (size >= large && exponent < digits) return std::to_chars(at, at + 32, value, std::chars_format::fixed).ptr;
+        *mark = 'E';
         return last;
     }
 

@@ -19,12 +19,13 @@ static JSONObject json(std::string_view text)
 TEST(Json, gettersConvertAsTheirCallersExpect)
 {
     const JSONObject o = json(R"({"five":5,"text":"5","word":"abc","big":3000000000,"half":2.5,"more":3.5,
-        "yes":" TRUE ","one":"1","on":true,"none":null,"list":[],"real":" -1.5e1 ","huge":1e300})");
+        "yes":" TRUE ","one":"1","on":true,"none":null,"list":[],"real":" -1.5e1 ","huge":1e300,"signs":"+-5"})");
     EXPECT_EQ(o.getString("five"), std::nullopt);
     EXPECT_EQ(o.getString("none"), std::nullopt);
     EXPECT_EQ(o.getString("missing"), std::nullopt);
     EXPECT_EQ(o.getInt("text"), 5);
     EXPECT_EQ(o.getInt("word"), 0);
+    EXPECT_EQ(o.getInt("signs"), 0);
     EXPECT_EQ(o.getInt("list"), 0);
     EXPECT_EQ(o.getInt("big"), 0);
     EXPECT_EQ(o.getInt("half"), 2);
@@ -65,13 +66,13 @@ TEST(Json, textIsWrittenByteForByte)
     o.set("a", std::numeric_limits<int64_t>::min());
     o.set("b", "\"\\/\t\v\x7F\xC3\xA9\xF0\x9F\x8F\x9D");
     o.set("none", nullptr);
-    o.set("list", JSONArray::toArray(std::vector{0.1f, 1.f, 1e20f, 1e-5f, 0.0001f, 123456.7f, 1e7f}));
+    o.set("list", JSONArray::toArray(std::vector{0.1f, 1.f, 1e20f, 1e-5f, 0.0001f, 123456.7f, 1e7f, 16777216.f}));
     o.set("wide", JSONArray::toArray(std::vector{0.1, 123456789.125, 1e14, 1e15, -2.5e-7}));
     o.set("yes", true);
     o.set("empty", JSONObject());
     EXPECT_EQ(o.ToString(),
         R"({"b":"\"\\/\t\u000b\u007f\u00e9\ud83c\udfdd","a":-9223372036854775808,"none":null,)"
-        R"("list":[0.1,1,1E+20,1E-05,0.0001,123456.7,1E+07],"wide":[0.1,123456789.125,100000000000000,1E+15,-2.5E-07],)"
+        R"("list":[0.1,1,1E+20,1E-05,0.0001,123456.7,1E+07,16777216],"wide":[0.1,123456789.125,100000000000000,1E+15,-2.5E-07],)"
         R"("yes":true,"empty":{}})");
 }
 
