@@ -2,8 +2,11 @@
 #include "data/storage/crypto.h"
 #include "data/storage/key_value_reader.h"
 #include "data/storage/secured_key_value.h"
+#include "engine/files/files.h"
 #include "engine/files/preferences.h"
 #include "kit/game_test.h"
+
+#include <filesystem>
 
 namespace quarrytide {
 namespace {
@@ -72,6 +75,15 @@ TEST_F(Storage, SecretsKeepTheWriteThatStartedLast)
     SecuredKeyValue::writeAsyncJsonLater("chest", nullptr);
     wait(0.1);
     EXPECT_FALSE(SecuredKeyValue::read<Chest>("chest"));
+
+    SecuredKeyValue::writeAsyncLater("chest", Chest::of(4));
+    SecuredKeyValue::write("chest", make<Chest>(Chest::of(5)));
+    wait(0.1);
+    EXPECT_EQ(SecuredKeyValue::read<Chest>("chest")->coins, 5);
+    SecuredKeyValue::writeAsyncLater("chest", Chest::of(6));
+    SecuredKeyValue::deleteKey("chest");
+    wait(0.1);
+    EXPECT_FALSE(SecuredKeyValue::read<Chest>("chest"));
 }
 
 TEST_F(Storage, SecretsBelongToTheirInstall)
@@ -115,8 +127,15 @@ TEST_F(Storage, MovesARecordFromThePreferencesIntoItsFile)
     SecuredKeyValue::init("me");
     SecuredKeyValue::write("chest", make<Chest>(Chest::of(5)));
     const auto fallback = make<Chest>(Chest::of(0));
+    const std::string path = *SecuredKeyValue::getFilePath(SecuredKeyValue::getStorageKey("chest"));
+    Files::createFolder(path + ".new"); // so that nothing can be written there
+    expectError("Can't write");
+    EXPECT_EQ(SecuredKeyValue::readFromFileMigrating<Chest>("chest", fallback)->coins, 5);
+    EXPECT_EQ(SecuredKeyValue::read<Chest>("chest")->coins, 5);
+    std::filesystem::remove(path + ".new");
     EXPECT_EQ(SecuredKeyValue::readFromFileMigrating<Chest>("chest", fallback)->coins, 5);
     EXPECT_EQ(SecuredKeyValue::readFromFile<Chest>("chest")->coins, 5);
+    EXPECT_FALSE(SecuredKeyValue::read<Chest>("chest"));
 }
 
 TEST_F(Storage, RestoresTheMissingCopyOfAnId)

@@ -2,6 +2,7 @@
 
 #include "engine/core/log.h"
 #include "engine/core/per_run.h"
+#include "engine/core/random.h"
 #include "engine/files/files.h"
 
 namespace quarrytide {
@@ -15,7 +16,8 @@ struct FolderSearch {
 bool isWritable(const std::string& folder)
 {
     logInfo("[Persistant Path] check directory: " + folder);
-    const std::string probe = folder + "/Veltro.u", text = "test" + std::to_string(folder.size());
+    const std::string probe = folder + "/Veltro.u",
+                      text = "test" + std::to_string(RandomSequence::seededByClock().belowOne());
     if (folder.empty() || !Files::exists(folder) || !Files::write(probe, text) || Files::read(probe) != text)
         return false;
     logInfo("[Persistant Path] directory writable: " + folder);

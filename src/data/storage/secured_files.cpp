@@ -16,12 +16,11 @@ std::optional<std::string> SecuredKeyValue::getFilePath(std::string name)
     return *folder + '/' + name;
 }
 
-void SecuredKeyValue::saveFile(const std::string& name, const std::string& content)
+bool SecuredKeyValue::saveFile(const std::string& name, const std::string& content)
 {
-    if (const auto path = getFilePath(name))
-        Files::write(*path, content);
-    else
-        KeyValue::writeString(name, content);
+    if (const auto path = getFilePath(name)) return Files::write(*path, content);
+    KeyValue::writeString(name, content);
+    return true;
 }
 
 std::string SecuredKeyValue::readFile(const std::string& name)
@@ -30,9 +29,9 @@ std::string SecuredKeyValue::readFile(const std::string& name)
     return path ? Files::read(*path).value_or("") : KeyValue::readString(name);
 }
 
-void SecuredKeyValue::writeToFile(const std::string& key, std::string_view text, const Override& secret)
+bool SecuredKeyValue::writeToFile(const std::string& key, std::string_view text, const Override& secret)
 {
-    saveFile(getStorageKey(key, secret), Crypto::encode(text, getDataKey(key, secret)));
+    return saveFile(getStorageKey(key, secret), Crypto::encode(text, getDataKey(key, secret)));
 }
 
 std::optional<std::string> SecuredKeyValue::readFromFile(

@@ -13,10 +13,16 @@ struct SecuredState {
     const std::string storageKeySuffix = GameSettings::text("storage", "storageKeySuffix");
     const std::string dataKeySuffix = GameSettings::text("storage", "dataKeySuffix");
     std::map<std::string, std::string> keyCache;
-    std::map<std::string, int64_t> nextWriteTask; // by storage key: the write that was started last
+    std::map<std::string, int64_t> nextWriteTask; // by storage key: the newest write, while it is enciphered
     int64_t lastWrite = 0;
 };
 PerRun<SecuredState> secured;
+
+void store(const std::string& storageKey, std::string encoded)
+{
+    secured->nextWriteTask.erase(storageKey); // older writes come too late now
+    KeyValue::writeString(storageKey, std::move(encoded));
+}
 }
 
 void SecuredKeyValue::init(const std::string& secret)
@@ -45,7 +51,7 @@ void SecuredKeyValue::writeSimpleString(const std::string& key, std::string_view
 
 void SecuredKeyValue::writeEncodedString(const std::string& key, std::string encoded, const Override& secret)
 {
-    KeyValue::writeString(getStorageKey(key, secret), std::move(encoded));
+    store(getStorageKey(key, secret), std::move(encoded));
 }
 
 std::string SecuredKeyValue::readSimpleStringEncoded(const std::string& key, const Override& secret)
@@ -71,16 +77,16 @@ Task<> SecuredKeyValue::writeAsync(std::string key, JSONObject object, Override 
 {
     try {
         const std::string storageKey = getStorageKey(key, secret);
-        const int64_t write = ++secured->lastWrite;
-        secured->nextWriteTask[storageKey] = write;
         if (!object) {
-            KeyValue::writeString(storageKey, {});
+            store(storageKey, {});
             co_return;
         }
+        const int64_t write = secured->nextWriteTask[storageKey] = ++secured->lastWrite;
         std::string encoded = co_await onWorker([object = std::move(object), password = getDataKey(key, secret)] {
             return Crypto::encode(object.ToString(), password);
         });
-        if (secured->nextWriteTask[storageKey] == write) KeyValue::writeString(storageKey, std::move(encoded));
+        const auto newest = secured->nextWriteTask.find(storageKey);
+        if (newest != secured->nextWriteTask.end() && newest->second == write) store(storageKey, std::move(encoded));
     } catch (const std::exception& error) {
         logException(error);
     }

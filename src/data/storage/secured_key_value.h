@@ -78,17 +78,18 @@ public:
         co_return JsonResource::decodeJson<T>(json);
     }
 
-    // The same in files of the persistent folder, or among the preferences where there is no such folder.
-    static void writeToFile(const std::string& key, std::string_view text, const Override& secret = {});
+    // The same in files of the persistent folder, or among the preferences where there is no such folder. Writing
+    // answers whether the record is stored.
+    static bool writeToFile(const std::string& key, std::string_view text, const Override& secret = {});
     template <class T>
-    static void writeToFile(const std::string& key, const Own<T>& record, const Override& secret = {})
+    static bool writeToFile(const std::string& key, const Own<T>& record, const Override& secret = {})
     {
-        writeToFile(key, record ? record->toJSON().ToString() : "", secret);
+        return writeToFile(key, record ? record->toJSON().ToString() : "", secret);
     }
     template <class T>
-    static void writeArrayToFile(const std::string& key, const std::vector<T>& list, const Override& secret = {})
+    static bool writeArrayToFile(const std::string& key, const std::vector<T>& list, const Override& secret = {})
     {
-        writeToFile(key, JSONType(JSONArray::toArray(list)).ToString(), secret);
+        return writeToFile(key, JSONType(JSONArray::toArray(list)).ToString(), secret);
     }
     static std::optional<std::string> readFromFile(
         const std::string& key, std::optional<std::string> absent = {}, const Override& secret = {});
@@ -113,14 +114,13 @@ public:
         const auto record = read<T>(key, {}, secret);
         if (!record) return absent;
         logWarning("Migrate date from player prefs=" + key);
-        writeToFile<T>(key, record, secret);
-        write<T>(key, {}, secret);
+        if (writeToFile<T>(key, record, secret)) write<T>(key, {}, secret);
         return record;
     }
     static std::optional<std::string> getFilePath(std::string name);
 
 private:
-    static void saveFile(const std::string& name, const std::string& content);
+    static bool saveFile(const std::string& name, const std::string& content);
     static std::string readFile(const std::string& name);
     static constexpr size_t LARGE_RECORD = 3073;
 };
