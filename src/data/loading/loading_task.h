@@ -22,6 +22,7 @@ public:
 
     void prepare() override;
     Task<> start(CallbackPercents newPercents) override;
+    void startSync() override { throw std::logic_error("Can't start async task"); }
 
 private:
     struct Holder {

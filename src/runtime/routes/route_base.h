@@ -33,8 +33,8 @@ public:
     void callCallback(Result... result)
     {
         if (std::exchange(callbackCalled, true)) return;
-        onEnd();
         try {
+            onEnd();
             if (callback) callback(std::move(result)...);
         } catch (...) {
             endSubscriptions();
