@@ -1,13 +1,12 @@
 #include "data/translations/translation.h"
 #include "engine/ui/panel.h"
 #include "kit/game_test.h"
+#include "shell/scenes/info_pop_up.h"
 #include "shell/scenes/message_pop_up.h"
-#include "shell/startup/loading_bar.h"
-#include "shell/startup/loading_overlay.h"
+#include "shell/scenes/one_camera.h"
+#include "shell/startup/loading_overlay_layout.h"
 #include "shell/startup/loading_scene.h"
-#include "shell/startup/loading_scene_layout.h"
 #include "shell/startup/shell_scenes.h"
-#include "shell/startup/update_game_route.h"
 
 namespace quarrytide {
 namespace {
@@ -24,7 +23,7 @@ struct LoadingScreen : GameTest {
     }
 
     // A loading that goes on until the test lets it end.
-    Own<ILoadingTaskV2> task(const std::string& name, Completion<> end)
+    Own<ILoadingTaskV2> task(const std::string& name, const Completion<>& end)
     {
         return LoadingTaskV2::create(name, [this, name, end](Own<ILoadingTaskContext> context) {
             notes.push_back(name + " begins");
@@ -36,28 +35,154 @@ struct LoadingScreen : GameTest {
     {
         return [this, name] { notes.push_back(name + " has ended"); };
     }
+    static constexpr auto style = LoadingScene::Style::Loading;
 };
 
-TEST_F(LoadingScreen, Looks)
+TEST_F(LoadingScreen, RunsOneLoadingAfterTheOther)
 {
-    const Completion<> end;
-    LoadingScene::executeLoadingTaskInteractive("a", LoadingScene::Style::Loading, task("a", end));
+    const Completion<> first, second, third;
+    expectError("intruder: LoadingScene multiple interactive tasks");
+    LoadingScene::executeLoadingTaskInteractive("start", style, task("start", first), ended("start"));
+    LoadingScene::executeLoadingTaskInteractive("intruder", style, task("intruder", first), ended("intruder"));
+    LoadingScene::planLoadingTaskForNowOrLater("log-in", style, task("log-in", second), ended("log-in"));
+    LoadingScene::planLoadingTaskForNowOrLater("world", style, task("world", third), ended("world"));
+    wait(1);
+    EXPECT_THAT(notes, ElementsAre("start begins"));
+    const auto firstScreen = GameScene::activeScene();
+
+    first.set();
+    wait(1);
+    EXPECT_THAT(notes, ElementsAre("start begins", "start has ended", "log-in begins"));
+    EXPECT_FALSE(firstScreen) << "Each loading has a screen of its own";
+    second.set();
+    third.set();
     wait(2);
-    screenshot("sea");
-    NoInternetPopUp::createWithCancel(GameScene::activeScene(), {});
-    wait(0.25);
-    screenshot("coming");
-    wait(2);
-    screenshot("pop-up");
+    EXPECT_EQ(notes.size(), 6u);
+    EXPECT_EQ(notes.back(), "world has ended");
+    EXPECT_FALSE(LoadingScene::IsInteractiveLoadingActive());
 }
 
-TEST_F(LoadingScreen, LooksWide)
+TEST_F(LoadingScreen, ShowsItsProgressAndATip)
 {
-    Screen::setSize(2400, 1080);
     const Completion<> end;
-    LoadingScene::executeLoadingTaskInteractive("a", LoadingScene::Style::Loading, task("a", end));
-    wait(2);
+    LoadingScene::executeLoadingTaskInteractive("start", style, task("start", end));
+    wait(1);
+    EXPECT_TRUE(shows("42%"));
     screenshot("sea");
+    Screen::setSize(2400, 1080);
+    screenshot("wide");
+    end.set();
+    wait(0.1);
+    EXPECT_TRUE(shows("100%"));
+}
+
+TEST_F(LoadingScreen, WorksWithoutAScreen)
+{
+    expectError("Loading");
+    Scenes::add("Loading", [](Ref<SceneObject>) { throw std::runtime_error("Loading is broken"); });
+    const Completion<> end;
+    end.set();
+    LoadingScene::executeLoadingTaskInteractive("start", style, task("start", end), ended("start"));
+    wait(0.5);
+    EXPECT_THAT(notes, ElementsAre("start begins", "start has ended"));
+}
+
+TEST_F(LoadingScreen, PopUpsLieAboveIt)
+{
+    const Completion<> end;
+    LoadingScene::executeLoadingTaskInteractive("start", style, task("start", end));
+    wait(0.5);
+    EXPECT_EQ(find<Panel>("Loading/Root")->depth, 5020);
+    InWorkPopUp::create(GameScene::activeScene(), ended("pop-up"));
+    wait(0.15);
+    screenshot("coming");
+    wait(1);
+    EXPECT_LT(find<Panel>("Loading/Root")->depth, find<Panel>("InWorkPopUp")->depth);
+    screenshot("there");
+    tap("InWorkPopUp/Holder/OK");
+    EXPECT_THAT(notes, ElementsAre("start begins", "pop-up has ended"));
+    wait(0.5);
+    EXPECT_FALSE(find("InWorkPopUp"));
+}
+
+// ---- Pop-ups --------------------------------------------------------------------------------------------------------
+
+class Meadow : public LoadingScene {
+public:
+    void onAwake() override { }
+};
+
+struct Dialogs : LoadingScreen {
+    Dialogs()
+    {
+        Scenes::add("Meadow", [](Ref<SceneObject> root) {
+            root->addComponent<Panel>();
+            const auto meadow = root->addComponent<Meadow>();
+            meadow->loading = layOutLoadingOverlay(root);
+            OneCamera::add(root)->clearColor = Color::hex(0x8cc063);
+        });
+        LoadingScene::executeLoadingTaskInteractive(
+            "stage", style, GameScene::getOpenSceneLoadingTask<Meadow>("Meadow"));
+        wait(1);
+        scene = GameScene::activeScene();
+    }
+    Ref<GameScene> scene;
+    static constexpr Vector2 besideIt{40, 500};
+};
+
+TEST_F(Dialogs, AnswerOnce)
+{
+    const auto ask = [&] { NotificationPopUp::create(scene, ended("yes"), ended("no")); };
+    ask();
+    wait(1);
+    screenshot("question");
+    tap("NotificationPopUp/Holder/Yes");
+    tap("NotificationPopUp/Holder/Yes");
+    wait(1);
+    EXPECT_THAT(notes, ElementsAre("yes has ended"));
+    ask();
+    wait(1);
+    tap("NotificationPopUp/Holder/Background");
+    EXPECT_EQ(notes.size(), 1u) << "A tap on the paper closes nothing";
+    tap(besideIt);
+    wait(1);
+    EXPECT_THAT(notes, ElementsAre("yes has ended", "no has ended"));
+    ask();
+    wait(1);
+    tap("NotificationPopUp/Holder/CloseButton");
+    wait(1);
+    EXPECT_EQ(notes.size(), 3u);
+    EXPECT_FALSE(find("NotificationPopUp"));
+}
+
+TEST_F(Dialogs, TellAboutTheGame)
+{
+    InfoPopUp::createPopUp(scene);
+    wait(1);
+    EXPECT_TRUE(shows("Quarrytide™"));
+    EXPECT_FALSE(shows("Your player identifier:"));
+    screenshot("about");
+}
+
+TEST_F(Dialogs, WaitUnderTheBusySign)
+{
+    const auto busy = scene->loading;
+    busy->show();
+    busy->show();
+    wait(1);
+    screenshot("busy");
+    busy->hide();
+    wait(1);
+    EXPECT_TRUE(find("LoadingOverlay"));
+    busy->hide();
+    wait(0.1);
+    busy->show();
+    wait(1);
+    EXPECT_TRUE(find("LoadingOverlay")) << "Asked for again while it was going";
+    busy->hide();
+    busy->hide();
+    wait(1);
+    EXPECT_FALSE(find("LoadingOverlay"));
 }
 
 }

@@ -6,6 +6,7 @@
 #include "runtime/subjects/subject_extensions.h"
 #include "runtime/util/scene_object_extensions.h"
 #include "shell/scenes/pop_up.h"
+#include "shell/startup/loading_overlay.h"
 #if __has_include("shell/startup/loading_modules.h")
 #include "shell/startup/loading_modules.h"
 #endif
@@ -255,7 +256,12 @@ void GameScene::unregisterPopUp(PopUp& popUp)
     std::erase(_children, popUp.object());
 }
 
-// ---- Toasts -------------------------------------------------------------------------------------------------------
+// ---- Toasts and the busy sign -------------------------------------------------------------------------------------
+
+Ref<ISceneLoadingWidget> GameScene::loadingIndicator()
+{
+    return loading;
+}
 
 namespace {
 constexpr auto noToastViewer = "The scene should have ToastViewer to be able to display toasts";

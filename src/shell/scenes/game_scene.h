@@ -1,5 +1,6 @@
 #pragma once
 
+#include "backend/config/trellis_analytics.h"
 #include "data/loading/loading_task_v2.h"
 #include "economy/records/currencies.h"
 #include "runtime/app/signal.h"
@@ -23,7 +24,7 @@ class PopUp;
 //
 // Each scene has a queue of flows. It is held while the scene fades in, while a pop-up is open or a tutorial runs, and
 // once the next scene begins to load.
-class GameScene : public ISceneLayer {
+class GameScene : public ISceneLayer, public IGameScene {
 public:
     template <class T>
     using Callback = std::function<void(Ref<T>)>;
@@ -86,9 +87,10 @@ public:
     void registerPopUp(PopUp& popUp);
     void unregisterPopUp(PopUp& popUp);
 
-    // ---- Toasts ----
+    // ---- Toasts and the busy sign ----
 
-    void showToast(const std::string& text);
+    Ref<ISceneLoadingWidget> loadingIndicator() override;
+    void showToast(const std::string& text) override;
     void showToast(const ToastConfig& toastConfig);
     void showLocalToast(const LocalToastConfig& localToastConfig, float delay);
 

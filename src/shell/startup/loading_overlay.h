@@ -1,5 +1,6 @@
 #pragma once
 
+#include "backend/config/trellis_analytics.h"
 #include "runtime/routes/subject_locker.h"
 #include "shell/tween/tweenable.h"
 
@@ -9,7 +10,7 @@ class BackOverlay;
 
 // The busy sign over a scene: spinning rings on dimmed ground, while any of its callers needs it. Meanwhile the scene's
 // queue of flows is held. Calls come in pairs.
-class LoadingOverlay : public Component {
+class LoadingOverlay : public Component, public ISceneLoadingWidget {
 public:
     // Set by the scene's layout.
     Ref<UTweenManager> tween; // of the scene: it goes on when the overlay sleeps
@@ -17,8 +18,8 @@ public:
     Ref<Panel> panel;
     Ref<BackOverlay> overlay;
 
-    void show();
-    void hide();
+    void show() override;
+    void hide() override;
 
     void created() override;
 

@@ -3,11 +3,10 @@
 #include "engine/core/clock.h"
 #include "engine/input/collider.h"
 #include "engine/ui/panel.h"
-#include "shell/layouts/dimming.h"
 #include "shell/layouts/place.h"
 #include "shell/scenes/one_camera.h"
 #include "shell/startup/loading_bar.h"
-#include "shell/startup/loading_overlay.h"
+#include "shell/startup/loading_overlay_layout.h"
 #include "shell/startup/loading_scene.h"
 
 #include <algorithm>
@@ -220,37 +219,7 @@ void layOutLoadingScene(Ref<SceneObject> root)
     bar->percentsLabel = text(line, 36);
     bar->textsLabel = text({screen.parent, {-800, low + 38, 1600, 76}}, 34);
     scene->loadingBar = bar;
-}
-
-Ref<LoadingOverlay> layOutLoadingOverlay(const Ref<SceneObject>& root)
-{
-    const auto tween = root->getOrAddComponent<UTweenManager>();
-    const Place screen(SceneObject::create("LoadingOverlay", root), UiScreen::whole());
-    const auto busy = screen.parent->addComponent<LoadingOverlay>();
-    busy->panel = screen.parent->addComponent<Panel>();
-    busy->tween = tween;
-
-    busy->overlay = layOutDimming(screen.parent, tween);
-
-    const auto ring = [](const Place& place, const char* name, float radius, float width, float part) {
-        const auto key = std::string("Busy: ") + name;
-        if (!Art::find(key))
-            Art::add(key, {260, 260}, [=](Painter& painter) {
-                const Vector2 centre = painter.box().centre();
-                const Shape whole = Shape::ring(centre, radius, width);
-                painter.shadow(whole, Color::hex(0x0b1630, 0.5f), 8, {0, -3});
-                painter.fill(whole, Color::hex(0xffffff, 0.28f));
-                painter.fill(whole & Shape::box({centre.x, centre.y, 130, 130 * part}),
-                    {Color::hex(0xffe08a), Color::hex(0xffa52e)});
-            });
-        const auto sprite = place.picture(Art::get(key));
-        return sprite->object()->addComponent<UTweenable>();
-    };
-    const Place middle = screen.middle(260, 260);
-    busy->loadingOuter = ring(middle, "outer ring", 110, 16, 0);
-    const Place inner(busy->loadingOuter->object(), {-130, -130, 260, 260});
-    busy->loadingInner = ring(inner, "inner ring", 78, 18, 1);
-    return busy;
+    scene->loading = layOutLoadingOverlay(root);
 }
 
 }

@@ -1,6 +1,7 @@
 #include "shell/startup/shell_scenes.h"
 
 #include "data/translations/lazy_translation.h"
+#include "shell/scenes/info_pop_up.h"
 #include "shell/scenes/message_pop_up_layout.h"
 #include "shell/startup/loading_scene_layout.h"
 
@@ -47,6 +48,7 @@ const MessageDesign messages[] = {
 void ShellScenes::add()
 {
     Scenes::add("Loading", &layOutLoadingScene);
+    Scenes::add("InfoPopUp", &layOutInfoPopUp);
     for (const auto& design : messages)
         Scenes::add(design.name, [&design](const Ref<SceneObject>& root) { design.layOut(root); });
 }

@@ -1,0 +1,32 @@
+#include "shell/scenes/info_pop_up.h"
+
+#include "backend/config/game_config.h"
+#include "backend/player/api.h"
+#include "data/translations/translation.h"
+#include "engine/device/device_info.h"
+
+namespace quarrytide {
+
+void InfoPopUp::createPopUp(Ref<GameScene> parent, std::function<void(Ref<InfoPopUp>)> callback)
+{
+    openPopUp<InfoPopUp>(parent, "InfoPopUp", [callback = std::move(callback)](Ref<InfoPopUp> popUp) {
+        popUp->init();
+        if (callback) callback(popUp);
+    });
+}
+
+void InfoPopUp::init()
+{
+    privacyPolicyButton->signalOnClick.AddListener([] { IsPackageInstalled::openUrl(GameConfig::PrivacyPolicyUrl()); });
+    termsOfUseButton->signalOnClick.AddListener([] { IsPackageInstalled::openUrl(GameConfig::TermsOfServiceUrl()); });
+    setTitle(Translation::_("About"));
+    labelRightReserved->setText(GameConfig::GameName() + "™" + Translation::_("All Rights Reserved."));
+    labelGameVersion->setText(Translation::_("Your game version:") + " " + DeviceInfo::current().applicationVersion);
+
+    const auto& player = Api::Instance().currentPlayer();
+    const std::string displayId = player ? player->displayId : "";
+    labelPlayerID->object()->setActive(!displayId.empty());
+    labelPlayerID->setText(Translation::_("Your player identifier:") + "\n" + displayId);
+}
+
+}

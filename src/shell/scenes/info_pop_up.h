@@ -1,0 +1,22 @@
+#pragma once
+
+#include "shell/scenes/pop_up.h"
+#include "shell/widgets/candy_button.h"
+
+namespace quarrytide {
+
+// What the settings say about the game.
+class InfoPopUp : public PopUp {
+public:
+    static void createPopUp(Ref<GameScene> parent, std::function<void(Ref<InfoPopUp>)> callback = {});
+
+    // Set by the layout.
+    Ref<CandyLabel> labelRightReserved, labelGameVersion, labelPlayerID;
+    Ref<CandyButton> privacyPolicyButton, termsOfUseButton;
+
+    void init();
+};
+
+void layOutInfoPopUp(Ref<SceneObject> root);
+
+}
