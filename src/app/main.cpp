@@ -9,6 +9,7 @@
 #include "engine/ui/sprite.h"
 #include "engine/ui/stock_art.h"
 #include "services/analytics/analytics_log.h"
+#include "services/bridge/desk_services.h"
 
 #include <charconv>
 #include <cstdio>
@@ -98,6 +99,8 @@ int play(const Options& options)
     }
     AnalyticsLog::start();
     Screen::setSize(Window::canvas().width(), Window::canvas().height());
+
+    useDeskServices();
 
     Scenes::add("TitleScene", layOutTitle);
     Scenes::load("TitleScene");

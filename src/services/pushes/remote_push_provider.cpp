@@ -7,7 +7,7 @@ namespace quarrytide {
 void PushNotificationsProviderDevToDev::init()
 {
     Statistics2_DevToDev::setPushTokenCallback(
-        useNoDevToDevMode, [self = Ref(this)](bool success, const std::string& newToken) {
+        useNoDevToDevMode, [self = ownOf(*this)](bool success, const std::string& newToken) {
             logInfo(std::string("DevToDev push token: ") + (success ? "True/" : "False/") + masked(newToken));
             self->hasPermission.setValue(success);
             if (success) self->token.setValue(newToken);
