@@ -21,8 +21,6 @@ using testing::ElementsAre;
 using testing::IsEmpty;
 using testing::Not;
 using testing::SizeIs;
-using Manager = PushNotificationsManager;
-using Infos = NotificationsInfoHolder;
 
 struct PlannedNotifications : GameTest {
     PlannedNotifications() { start(); }
@@ -58,9 +56,10 @@ struct PlannedNotifications : GameTest {
             }
         return times;
     }
-    static void planIn(const std::string& pushId, int seconds, const PushInfo& info = Infos::builderFinished)
+    static void planIn(
+        const std::string& pushId, int seconds, const PushInfo& info = NotificationsInfoHolder::builderFinished)
     {
-        Manager::scheduleSimpleNotification(pushId, BackendTime::BackendNow() + seconds * 1000, info);
+        PushNotificationsManager::scheduleSimpleNotification(pushId, BackendTime::BackendNow() + seconds * 1000, info);
     }
 };
 
@@ -68,8 +67,9 @@ constexpr int day = 86'400;
 
 TEST_F(PlannedNotifications, RemindOfTheGameAfterEachLaunch)
 {
-    Manager::launchTimes() = {[] { return BackendTime::Now() + 600'000; }, [] { return BackendTime::Now() + 900'000; }};
-    Manager::scheduleNotificationsOnAppLaunch();
+    PushNotificationsManager::launchTimes() = {
+        [] { return BackendTime::Now() + 600'000; }, [] { return BackendTime::Now() + 900'000; }};
+    PushNotificationsManager::scheduleNotificationsOnAppLaunch();
     EXPECT_THAT(planned("day0"), ElementsAre(8 * 3600));
     EXPECT_THAT(planned("day1"), ElementsAre(day, 2 * day));
     EXPECT_THAT(planned("day4"), ElementsAre(4 * day, 6 * day));
@@ -82,7 +82,7 @@ TEST_F(PlannedNotifications, RemindOfTheGameAfterEachLaunch)
     later(3600);
     startAgain();
     EXPECT_THAT(planned("day1"), ElementsAre(day - 3600, 2 * day - 3600));
-    Manager::scheduleNotificationsOnAppLaunch();
+    PushNotificationsManager::scheduleNotificationsOnAppLaunch();
     EXPECT_THAT(planned("day1"), ElementsAre(day, 2 * day)) << "counted anew";
     EXPECT_THAT(planned("day30"), SizeIs(16));
 }
@@ -93,9 +93,9 @@ TEST_F(PlannedNotifications, MoveOnlyWhenCancelledFirst)
     planIn("builderFree", 60);
     EXPECT_THAT(planned("builderFree"), ElementsAre(900));
     startAgain();
-    EXPECT_TRUE(Manager::isScheduled("builderFree"));
-    Manager::cancelNotification("builderFree");
-    EXPECT_FALSE(Manager::isScheduled("builderFree"));
+    EXPECT_TRUE(PushNotificationsManager::isScheduled("builderFree"));
+    PushNotificationsManager::cancelNotification("builderFree");
+    EXPECT_FALSE(PushNotificationsManager::isScheduled("builderFree"));
     planIn("builderFree", 60);
     EXPECT_THAT(planned("builderFree"), ElementsAre(360));
 }
@@ -104,10 +104,10 @@ TEST_F(PlannedNotifications, MoveOnlyWhenCancelledFirst)
 TEST_F(PlannedNotifications, ComeAgainAfterTheyWereShown)
 {
     planIn("orderFinished", -290);
-    EXPECT_TRUE(Manager::isScheduled("orderFinished"));
+    EXPECT_TRUE(PushNotificationsManager::isScheduled("orderFinished"));
     wait(12);
     EXPECT_TRUE(find("Notification"));
-    EXPECT_FALSE(Manager::isScheduled("orderFinished"));
+    EXPECT_FALSE(PushNotificationsManager::isScheduled("orderFinished"));
     planIn("orderFinished", 60);
     EXPECT_THAT(planned("orderFinished"), ElementsAre(360));
 }
@@ -115,7 +115,7 @@ TEST_F(PlannedNotifications, ComeAgainAfterTheyWereShown)
 TEST_F(PlannedNotifications, AreDroppedWhenTheirTimeHasPassed)
 {
     planIn("builderFree", -301);
-    EXPECT_FALSE(Manager::isScheduled("builderFree"));
+    EXPECT_FALSE(PushNotificationsManager::isScheduled("builderFree"));
     planIn("builderFree", 60);
     EXPECT_THAT(planned("builderFree"), ElementsAre(360));
 }
@@ -126,7 +126,7 @@ TEST_F(PlannedNotifications, FollowTheDevicesClock)
     const auto end = BackendTime::BackendNow() + 600'000;
     setTime({.year = 2024, .month = 5, .day = 20});
     BackendTimeManager::Instance()->setBackendTime((end - 600'000).timestamp);
-    Manager::scheduleSimpleNotification("builderFree", end, Infos::builderFinished);
+    PushNotificationsManager::scheduleSimpleNotification("builderFree", end, NotificationsInfoHolder::builderFinished);
     EXPECT_THAT(planned("builderFree"), ElementsAre(900));
 }
 
@@ -134,9 +134,9 @@ TEST_F(PlannedNotifications, WaitForThePlayersPermission)
 {
     planIn("builderFree", 600);
     startAgain(false);
-    EXPECT_TRUE(Manager::isScheduled("builderFree"));
+    EXPECT_TRUE(PushNotificationsManager::isScheduled("builderFree"));
     planIn("orderFinished", 600);
-    Manager::cancelNotification("builderFree");
+    PushNotificationsManager::cancelNotification("builderFree");
     EXPECT_THAT(planned("orderFinished"), IsEmpty());
     EXPECT_THAT(planned("builderFree"), SizeIs(1));
     wait(1000);
