@@ -154,6 +154,7 @@ int AnalyticsManager::getTodayWatchedRewardedVideos() const
 
 void AnalyticsManager::saveRewardedVideoImpression()
 {
+    if (!userInfo) return; // a video that ends between two log-ins
     userInfo->rewardedVideosToday = getTodayWatchedRewardedVideos() + 1;
     userInfo->lastRewardedVideo = BackendTime::Now();
     saveUser();
@@ -308,22 +309,10 @@ RefererCategory AnalyticsManager::getReferer(MergeConsumableSource source)
     }
 }
 
-// ---- Starts on this device ----------------------------------------------------------------------------------------
-
-namespace {
-PerRun<int> launchNumber;
-}
-
 void SessionManager::init()
 {
     constexpr auto _STORAGE_LAUNCH_ID_KEY = "launch_id";
-    *launchNumber = KeyValue::readInt(_STORAGE_LAUNCH_ID_KEY) + 1;
-    KeyValue::writeInt(_STORAGE_LAUNCH_ID_KEY, *launchNumber);
-}
-
-int SessionManager::getLaunchOnTheDevice()
-{
-    return *launchNumber;
+    KeyValue::writeInt(_STORAGE_LAUNCH_ID_KEY, KeyValue::readInt(_STORAGE_LAUNCH_ID_KEY) + 1);
 }
 
 }

@@ -159,7 +159,6 @@ private:
 // Counts the game's starts on this device.
 struct SessionManager {
     static void init(); // once a start
-    static int getLaunchOnTheDevice();
 };
 
 }
