@@ -1,5 +1,5 @@
 // Reads and writes the JSON text of a large player record beside Boost.JSON. The last column is our time divided by
-// theirs: below 1 we are the faster ones.
+// theirs: below 1 we are the faster ones. Needs the package libboost-json1.81-dev.
 #include "data/json/json.h"
 #include "engine/core/random.h"
 
@@ -90,14 +90,18 @@ int main(int count, char** arguments)
     const boost::json::value value = boost::json::parse(text);
 
     const auto add = [](const char* name, const auto& ours, const auto& theirs) {
-        benchmark::RegisterBenchmark(name, [=](benchmark::State& state) { compare(state, ours, theirs); })
-            ->Unit(benchmark::kMillisecond);
+        benchmark::RegisterBenchmark(name, [=](benchmark::State& state) {
+            compare(state, ours, theirs);
+        })->Unit(benchmark::kMillisecond);
     };
-    add("read", [&] { benchmark::DoNotOptimize(JSONType::parse(text)); },
+    add(
+        "read", [&] { benchmark::DoNotOptimize(JSONType::parse(text)); },
         [&] { benchmark::DoNotOptimize(boost::json::parse(text)); });
-    add("write", [&] { benchmark::DoNotOptimize(tree.ToString()); },
+    add(
+        "write", [&] { benchmark::DoNotOptimize(tree.ToString()); },
         [&] { benchmark::DoNotOptimize(boost::json::serialize(value)); });
-    add("readAndWrite", [&] { benchmark::DoNotOptimize(JSONType::parse(text).ToString()); },
+    add(
+        "readAndWrite", [&] { benchmark::DoNotOptimize(JSONType::parse(text).ToString()); },
         [&] { benchmark::DoNotOptimize(boost::json::serialize(boost::json::parse(text))); });
     benchmark::Initialize(&count, arguments);
     benchmark::RunSpecifiedBenchmarks();

@@ -115,8 +115,11 @@ private:
     {
         const char* last = at;
         bool fraction = false;
-        for (; last < end && ((*last >= '0' && *last <= '9') || std::strchr("+-.eE", *last)); ++last)
-            fraction |= *last == '.' || *last == 'e' || *last == 'E';
+        for (; last < end; ++last) {
+            const bool mark = *last == '.' || *last == 'e' || *last == 'E';
+            if (!mark && !(*last >= '0' && *last <= '9') && *last != '-' && *last != '+') break;
+            fraction |= mark;
+        }
         return fraction ? number<double>(last) : number<int64_t>(last);
     }
     template <class Number>
@@ -132,18 +135,23 @@ private:
     JSONType text()
     {
         const char* first = ++at;
-        at += plainLength({at, end});
+        skipToMark();
         if (at < end && *at == '"') return std::string_view(first, at++);
         std::string unescaped(first, at);
-        while (at < end && *at != '"') {
-            if (*at == '\\')
-                escape(unescaped);
-            else
-                unescaped += *at++;
+        while (at < end && *at == '\\') {
+            escape(unescaped);
+            first = at;
+            skipToMark();
+            unescaped.append(first, at);
         }
         if (at == end) malformed("Unfinished text");
         ++at;
         return unescaped;
+    }
+    // To the next quotation mark or backslash.
+    void skipToMark()
+    {
+        while ((at += plainLength({at, end})) < end && *at != '"' && *at != '\\') ++at;
     }
 
     void escape(std::string& into)

@@ -107,62 +107,72 @@ private:
         return at;
     }
 
+    // A hint that the data of a value will be needed soon: the keys before it are written while they arrive.
+    static void fetch(const JSONType& value) { __builtin_prefetch(value.load<const void*>()); }
+
+    // A comma follows each entry; the closing bracket takes the place of the last one.
     char* put(char* at, const JsonMap& map)
     {
         Level level(*this);
         at = add(at, '{');
-        for (const auto& [key, value] : map) {
-            if (level.place.index++ > 0) at = add(at, ',');
-            level.place.key = key;
-            at = put(at, std::string_view(key));
-            at = put(add(at, ':'), value);
+        for (const auto& entry : map) {
+            level.entry = &entry;
+            fetch(entry.second);
+            at = put(at, std::string_view(entry.first));
+            at = put(add(at, ':'), entry.second);
+            at = add(at, ',');
         }
-        return add(at, '}');
+        return close(at, '}', map.empty());
     }
     char* put(char* at, const JsonList& list)
     {
         Level level(*this);
         at = add(at, '[');
-        for (const JSONType& value : list) {
-            if (level.place.index > 0) at = add(at, ',');
-            at = put(at, value);
-            ++level.place.index;
+        for (const JSONType& element : list) {
+            level.index = &element - list.data();
+            if (&element != &list.back()) fetch((&element)[1]);
+            at = add(put(at, element), ',');
         }
-        return add(at, ']');
+        return close(at, ']', list.empty());
+    }
+    char* close(char* at, char bracket, bool empty)
+    {
+        if (empty) return add(at, bracket);
+        at[-1] = bracket;
+        return at;
     }
 
-    struct Place {
-        Place* outer;
-        std::string_view key;
-        int index = 0;
-    };
+    // Where the writer is, for the case that a value has no text.
     struct Level {
         explicit Level(JsonWriter& writer)
             : writer(writer)
-            , place{writer.innermost}
+            , outer(writer.innermost)
         {
             if (writer.depth == JSONType::maxDepth) writer.fail("...", "The tree has too many levels");
             ++writer.depth;
-            writer.innermost = &place;
+            writer.innermost = this;
         }
         ~Level()
         {
             --writer.depth;
-            writer.innermost = place.outer;
+            writer.innermost = outer;
+        }
+        std::string path() const
+        {
+            const std::string before = outer ? outer->path() : "";
+            return entry ? fmt::format("{}.{}", before, std::string_view(entry->first))
+                         : fmt::format("{}[{}]", before, index);
         }
         JsonWriter& writer;
-        Place place;
+        const Level* outer;
+        const JsonMap::value_type* entry = nullptr;
+        ptrdiff_t index = 0;
     };
 
-    static std::string path(const Place* place)
-    {
-        if (!place) return {};
-        const std::string outer = path(place->outer);
-        return place->key.data() ? fmt::format("{}.{}", outer, place->key) : fmt::format("{}[{}]", outer, place->index);
-    }
     [[noreturn]] void fail(const std::string& value, const char* reason) const
     {
-        const std::string message = fmt::format("[Json] Can't serialize value at path {}-{}", path(innermost), value);
+        const std::string message =
+            fmt::format("[Json] Can't serialize value at path {}-{}", innermost ? innermost->path() : "", value);
         logError(message);
         logException(reason);
         throw JsonSerializationError(message);
@@ -172,7 +182,7 @@ private:
     static constexpr size_t largestKept = 4 << 20;
     static inline thread_local std::string buffer;
     const char* end = buffer.data() + buffer.size();
-    Place* innermost = nullptr;
+    const Level* innermost = nullptr;
     int depth = 0;
 };
 

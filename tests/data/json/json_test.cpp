@@ -81,6 +81,7 @@ TEST(Json, whatWasReadIsWrittenBackUnchanged)
     for (const std::string text : {R"({"a":[1,1.5,1E+20,[],{}],"b":{"c":null},"":"\ud83d x \udc00\ud83d\udc00"})",
              R"({"long key, longer than fifteen bytes":"and a text that is longer as well","z":-0.25})"})
         EXPECT_EQ(json(text).ToString(), text);
+    EXPECT_EQ(json(R"({"a":"Möwe \u006e 🏝","b":"Чайка"})").getString("a"), "Möwe n 🏝");
     EXPECT_EQ(json(R"( {"a":1,"b":2.0,"a":1e5,"c":99999999999999999999,"d":"\u0041\/"} rest)").ToString(),
         R"({"a":100000,"b":2,"c":0,"d":"A/"})");
 }
