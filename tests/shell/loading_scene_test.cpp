@@ -1,12 +1,15 @@
 #include "data/translations/translation.h"
+#include "engine/device/system_services.h"
 #include "engine/ui/panel.h"
 #include "kit/game_test.h"
+#include "shell/layouts/pop_up_frame.h"
 #include "shell/scenes/info_pop_up.h"
 #include "shell/scenes/message_pop_up.h"
 #include "shell/scenes/one_camera.h"
 #include "shell/startup/loading_overlay_layout.h"
 #include "shell/startup/loading_scene.h"
 #include "shell/startup/shell_scenes.h"
+#include "shell/startup/update_game_route.h"
 
 namespace quarrytide {
 namespace {
@@ -153,6 +156,43 @@ TEST_F(Dialogs, AnswerOnce)
     wait(1);
     EXPECT_EQ(notes.size(), 3u);
     EXPECT_FALSE(find("NotificationPopUp"));
+}
+
+// The first second after a pop-up has come is for reading, where it says so.
+TEST_F(Dialogs, MayRefuseAQuickClose)
+{
+    struct Patient : PopUp {
+        bool preventQuickClose() const override { return true; }
+    };
+    Scenes::add("Patient", [](Ref<SceneObject> root) {
+        const PopUpFrame frame(root, {858, 620}, "Patience");
+        root->addComponent<Patient>();
+    });
+    Ref<Patient> popUp;
+    PopUp::openPopUp<Patient>(scene, "Patient", [&](Ref<Patient> opened) { popUp = opened; });
+    ASSERT_TRUE(waitUntil([&] { return static_cast<bool>(popUp); }));
+    wait(0.9);
+    EXPECT_FALSE(popUp->canAcceptClicks());
+    tap(besideIt);
+    EXPECT_FALSE(popUp->hideStarted());
+    wait(0.15);
+    popUp->hideOnBlackOverlayClick = false;
+    tap(besideIt);
+    EXPECT_FALSE(popUp->hideStarted());
+    popUp->hideOnBlackOverlayClick = true;
+    tap(besideIt);
+    EXPECT_TRUE(popUp->hideStarted());
+}
+
+TEST_F(Dialogs, SendThePlayerOfAnOldGameToTheStore)
+{
+    UpdateGameMiniRoute::startUpdateRoute(ended("update"));
+    wait(1);
+    screenshot("update");
+    tap("UpdateGamePopUp/Holder/Update");
+    wait(0.5);
+    EXPECT_THAT(notes, ElementsAre("update has ended"));
+    EXPECT_THAT(SystemServices::current().takeCalls(), ElementsAre(testing::HasSubstr("quarrytide.invalid/install")));
 }
 
 TEST_F(Dialogs, TellAboutTheGame)

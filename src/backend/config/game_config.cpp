@@ -31,6 +31,7 @@ std::string GameConfig::Platform()
 ApplicationPackage GameConfig::PackageId()
 {
     ApplicationPackage package;
+    package.installUrl = GameSettings::text("game", "installUrl");
     package.androidPackage = GameSettings::text("game", "packageId");
     return package;
 }

@@ -94,10 +94,8 @@ void paintSeaAndSky(Painter& painter)
     const auto [width, height] = painter.size();
     const float x = width / 2;
     painter.fill(Shape::box({0, horizon, width, height - horizon}), {Color::hex(0x4d94bd), Color::hex(0xfbe6c4)});
-    painter.clip(Shape::box({0, horizon, width, height - horizon}), [&] {
-        const Shape glow = Shape::disc({x, horizon + 60}, 620);
-        painter.fill(glow, Paint::radialFrom(Color::hex(0xfff4d8, 0.85f), Color::hex(0xfff4d8, 0)));
-    });
+    const Shape glow = Shape::disc({x, horizon + 60}, 620);
+    painter.fill(glow, Paint::radialFrom(Color::hex(0xfff4d8, 0.85f), Color::hex(0xfff4d8, 0)));
     painter.fill(Shape::box({0, 0, width, horizon}), {Color::hex(0x9fcbd2), Color::hex(0x1c5a80)});
     uint32_t chance = 7; // the same waves every time
     const auto random = [&chance](float from, float to) {
@@ -159,11 +157,11 @@ private:
     Vector2 middle;
 };
 
-void addFog(const Place& screen, Vector2 at, Vector2 size, float phase)
+void addFog(const Place& screen, Vector2 at, float phase)
 {
     static constexpr auto name = "Loading: fog";
     if (!Art::find(name)) Art::add(name, {400, 400}, &paintFog);
-    const Place place(screen.parent, {at.x - size.x / 2, at.y - size.y / 2, size.x, size.y});
+    const Place place(screen.parent, {at.x - 620, at.y - 130, 1240, 260});
     const auto fog = place.picture(Art::get(name));
     fog->fixedAspect = false;
     const auto drift = fog->object()->addComponent<Drift>();
@@ -192,14 +190,14 @@ void layOutLoadingScene(Ref<SceneObject> root)
     sea->object()->addComponent<BoxCollider>();
 
     const float low = -UiScreen::height / 2, water = low + horizon;
-    addFog(screen, {-560, water + 130}, {1250, 330}, 0.2f);
-    addFog(screen, {620, water + 210}, {1000, 260}, 0.7f);
+    addFog(screen, {-560, water + 130}, 0.2f);
+    addFog(screen, {620, water + 210}, 0.7f);
     Place(screen.parent, {-580, water - 46, 1160, 420}).picture(Art::get("Loading: island"));
-    addFog(screen, {-960, water - 20}, {1200, 260}, 0.5f);
-    addFog(screen, {980, water - 30}, {1200, 260}, 0.1f);
-    addFog(screen, {480, water + 20}, {1100, 240}, 0.55f);
-    addFog(screen, {-440, water + 12}, {1150, 250}, 0.85f);
-    addFog(screen, {30, water - 44}, {1500, 230}, 0.4f);
+    addFog(screen, {-960, water - 20}, 0.5f);
+    addFog(screen, {980, water - 30}, 0.1f);
+    addFog(screen, {480, water + 20}, 0.55f);
+    addFog(screen, {-440, water + 12}, 0.85f);
+    addFog(screen, {30, water - 44}, 0.4f);
 
     scene->gameLogo = Place(screen.parent, {-550, 232, 1100, 280}).picture(Art::get("Loading: logo"));
     scene->logoEn = scene->logoCn = Art::get("Loading: logo");
