@@ -49,7 +49,11 @@ def main():
     languages = sorted({"en"} | {file.stem for file in LISTS.glob("*.json")} - {"keys"})
     lists = {"keys": keys}
     for language in languages:
-        phrases = dict(zip(old_keys, read(language)))
+        old_phrases = read(language)
+        if len(old_phrases) != len(old_keys):
+            print(f"{language}.json doesn't belong to keys.json. Take both from one commit, then run this again")
+            return 1
+        phrases = dict(zip(old_keys, old_phrases))
         lists[language] = ["", *(phrases.get(key, key if language == "en" else "") for key in keys[1:])]
     outdated = [name for name, values in lists.items() if read(name) != values]
     if check:
