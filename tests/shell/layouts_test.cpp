@@ -1,5 +1,7 @@
 #include "engine/draw/window.h"
 #include "kit/game_test.h"
+#include "shell/layouts/glyphs.h"
+#include "shell/layouts/motion.h"
 #include "shell/layouts/pop_up_frame.h"
 
 namespace quarrytide {
@@ -20,27 +22,49 @@ protected:
     }
 };
 
-TEST_F(Layouts, FrameWithButtons)
+// A pop-up with one of everything.
+void layOutShop(Ref<SceneObject> root)
 {
-    openLayout([](Ref<SceneObject> root) {
-        const PopUpFrame frame(root, {858, 1010}, _("Settings"));
-        Place inside = frame.inside;
-        Place buttons = inside.bottom(250, 20);
-        const Place upper = buttons.top(115, 20), lower = buttons;
-        upper.column(0, 2).button(_("Free"));
-        upper.column(1, 2).crystalsButton()->setCoinsQuantity(1250);
-        lower.column(0, 2).moneyButton()->setButtonText("$ 4.99");
-        lower.column(1, 2).videoButton(_("Free"));
-        inside.top(140, 16).label("Merge [c][d8622a]five equal pieces[-][/c] and get one more.");
-        for (int i = 0; i < 3; ++i) {
-            Place row = inside.row(i, 3).plate();
-            row.left(100, 20).emoji("🪙");
-            row.right(220).coinsButton()->setCoinsQuantity(i * 100);
-            row.label("Coins", {.align = TextAlign::Left});
-        }
-    });
-    step(3);
-    screenshot("frame");
+    const PopUpFrame frame(root, {1434, 894}, "Energy market");
+    Place inside = frame.inside;
+
+    Place side = inside.left(400, 30).plate(0xffe3ea);
+    side.top(90).label("Today only", {.size = 44, .color = CandyLabel::LabelColor::PopUpHighlightColor});
+    side.bottom(118, 18).videoButton("Watch")->object()->addComponent<Beckoning>();
+    side.bottom(50, 16).bar()->setValue(0.6f);
+    side.shine();
+    side.middle(220, 220).emoji(Glyphs::energy)->object()->addComponent<Floating>();
+
+    Place head = inside.top(70, 16);
+    head.right(300).counter(Glyphs::crystals).amount->setText("1 250");
+    head.checkBox("Only what I can afford");
+    inside.bottom(76, 14).textField("Your name");
+    const ListParts list = inside.list();
+    for (int i = 0; i < 7; ++i) {
+        Place row = Place(list.table->object(), {0, 0, inside.area.width, 130}).plate();
+        row.left(110, 20).emoji(i % 2 ? Glyphs::energy : Glyphs::unlimitedEnergy);
+        const Place price = row.right(250);
+        if (i % 3 == 0) price.coinsButton()->setCoinsQuantity(i * 100);
+        if (i % 3 == 1) price.crystalsButton()->setCoinsQuantity(i * 1000);
+        if (i % 3 == 2) price.moneyButton()->setButtonText("$ 4.99");
+        row.label("Energy", {.align = TextAlign::Left});
+    }
+    list.refresh();
+}
+
+TEST_F(Layouts, AShop)
+{
+    for (const Vector2 size : {Vector2{1920, 1080}, Vector2{2400, 1080}}) {
+        Screen::setSize(static_cast<int>(size.x), static_cast<int>(size.y));
+        const auto scene = openLayout(layOutShop);
+        wait(2);
+        screenshot(std::to_string(Screen::width()));
+        drag(Vector2{1100, 300}, Vector2{1100, 560});
+        wait(0.5);
+        screenshot(std::to_string(Screen::width()) + "-scrolled");
+        scene->destroy();
+        step();
+    }
 }
 
 }

@@ -25,9 +25,11 @@ public:
     void layOut() override;
     void draw(Canvas& canvas, const Transform2& toPixels, const Color& finalColor) override;
 
+protected:
+    virtual TextStyle fullStyle() const; // the style in which it is printed
+
 private:
     const class TextPicture& printed();
-    TextStyle fullStyle() const;
 
     Own<class TextPicture> shown;
     std::optional<std::string> rewrittenText; // what the last rewriting began with

@@ -134,8 +134,9 @@ Own<Picture> StockArt::inset(unsigned rgb)
     return stocked(keyOf("inset", rgb), true, {300, 50}, [color = Color::hex(rgb)](Painter& painter) {
         const Shape body = Shape::box(inside(painter.box(), 1, 2, 1), std::min(24.0f, painter.size().y / 2));
         painter.fill(body.moved({0, -1.5f}), Color{1, 1, 1, 0.6f});
-        painter.fill(body, {darker(color, 0.32f), darker(color, 0.08f)});
-        painter.stroke(body, darker(color, 0.42f), 2);
+        const Color shade = Color::hex(0x7a4e28);
+        painter.fill(body, {mixed(color, shade, 0.36f), mixed(color, shade, 0.08f)});
+        painter.stroke(body, mixed(color, shade, 0.6f), 2);
     });
 }
 

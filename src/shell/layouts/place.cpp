@@ -82,9 +82,26 @@ Place Place::plate(unsigned color) const
     return within(plate).inset(14);
 }
 
+namespace {
+// Lets an object sleep while its parts are put together, for layouts that build in a living scene.
+class Asleep {
+public:
+    explicit Asleep(Ref<SceneObject> object)
+        : object(std::move(object))
+    {
+        this->object->setActive(false);
+    }
+    ~Asleep() { object->setActive(true); }
+
+private:
+    Ref<SceneObject> object;
+};
+}
+
 Ref<CandyLabel> Place::label(const std::string& text, const TextLook& look) const
 {
     const auto shown = widget<Label>("Label");
+    const Asleep sleep(shown->object());
     shown->style.size = look.size;
     shown->style.align = look.align;
     const auto label = shown->object()->addComponent<CandyLabel>();
@@ -128,6 +145,7 @@ void anchorCaption(const Ref<Label>& label, const Ref<SceneObject>& face)
 Ref<CandyButton> Place::button(const std::string& caption, const ButtonLook& look) const
 {
     const auto body = picture(StockArt::button(look.color));
+    const Asleep sleep(body->object());
     const auto button = clickable<CandyButton>(body, caption.empty() ? "Button" : caption);
     const auto face = faceOf(body).widget<Widget>("Face");
     const auto label = within(face).widget<Label>("Caption");

@@ -1,8 +1,11 @@
 #pragma once
 
 #include "data/translations/lazy_translation.h"
+#include "engine/ui/grid.h"
+#include "engine/ui/scroll_view.h"
 #include "engine/ui/stock_art.h"
 #include "shell/widgets/candy_button.h"
+#include "shell/widgets/check_box.h"
 
 #include <cmath>
 
@@ -20,6 +23,20 @@ struct ButtonLook {
     unsigned color = Palette::green;
     std::string icon; // an emoji before the caption
     float size = 44; // of the caption, at most
+};
+
+// An amount beside its sign, on a dark plate.
+struct CounterParts {
+    Ref<Sprite> plate, icon;
+    Ref<CandyLabel> amount;
+};
+
+// Rows or cards that the player scrolls through. What is added below the table's object gets its place from
+// table->reposition(); then view->reset() shows the beginning.
+struct ListParts {
+    Ref<ScrollView> view;
+    Ref<Table> table;
+    void refresh() const;
 };
 
 // A rectangle on a scene object that a layout divides and fills. top(), bottom(), left() and right() cut a part off,
@@ -69,7 +86,16 @@ public:
     Ref<CandyButton> videoButton(const std::string& caption) const;
     Ref<GGButton> roundButton(const Own<Picture>& sign, unsigned color = Palette::blue) const;
 
+    Ref<ProgressBar> bar(unsigned color = Palette::green) const;
+    Ref<CheckBox> checkBox(const std::string& text) const;
+    Ref<TextInput> textField(const std::string& hint) const;
+    CounterParts counter(const std::string& glyph) const;
+    ListParts list() const; // downwards
+    ListParts strip() const; // to the right
+    void shine(unsigned color = 0xfff0a0) const; // rays that turn behind a prize
+
 private:
+    ListParts scrolling(bool sideways) const;
     Ref<CandyButton> amountButton(const std::string& glyph, CandyButton::Style style, unsigned color) const;
 };
 

@@ -1,6 +1,7 @@
 #include "shell/widgets/gg_button.h"
 
 #include "engine/device/haptics.h"
+#include "shell/tools/sound_manager.h"
 
 namespace quarrytide {
 
@@ -12,7 +13,7 @@ void GGButton::created()
 void GGButton::onClick()
 {
     signalOnClick.Invoke();
-    if (onClickSound) Audio::play(onClickSound);
+    if (onClickSound) SoundManager::playEffect(onClickSound);
     Haptics::current().play(HapticEffect::LightImpact);
 }
 

@@ -1,0 +1,88 @@
+#include "shell/widgets/consumable_auto_update.h"
+
+#include "shell/tools/sound_manager.h"
+
+namespace quarrytide {
+
+// ---- Flying pieces --------------------------------------------------------------------------------------------------
+
+void ConsumablePrizeFlyingPiece::onAnimationStarted()
+{
+    if (!animationViewer || !animationClip) return;
+    animationViewer->setClip(animationClip);
+    animationViewer->loop();
+}
+
+void ConsumablePrizeFlyingPiece::onAnimationFinished()
+{
+    if (sound) SoundManager::playEffectOnce(sound, 150, 1);
+}
+
+// ---- Counters -------------------------------------------------------------------------------------------------------
+
+void ConsumableAutoUpdate::refresh()
+{
+    if (animationModeRequests > 0) return;
+    const int count = customCalculation ? 0 : getCurrentCount();
+    if (count != displayedCount) show(count);
+}
+
+void ConsumableAutoUpdate::updateCount(int count)
+{
+    if (animationModeRequests <= 0 && count != displayedCount) show(count);
+}
+
+void ConsumableAutoUpdate::show(int count)
+{
+    displayedCount = count;
+    if (count >= 0) updateDisplay(count);
+}
+
+void ConsumableAutoUpdate::enableAnimationMode()
+{
+    if (animationModeRequests == 0) refresh(); // the flight starts from the real amount
+    ++animationModeRequests;
+}
+
+void ConsumableAutoUpdate::disableAnimationMode()
+{
+    if (animationModeRequests-- == 1) refresh();
+}
+
+void ConsumableAutoUpdate::subtractCount(int count)
+{
+    if (customCalculation) {
+        subtractCustom = count;
+        updateDisplay(0);
+        return;
+    }
+    if (animationModeRequests == 1) displayedCount -= count; // a second flight starts from what the first one shows
+    updateDisplay(displayedCount);
+}
+
+void ConsumableAutoUpdate::addCount(int count)
+{
+    if (!customCalculation) displayedCount += count;
+    updateDisplay(customCalculation ? count : displayedCount);
+    showPulseAnimation();
+}
+
+void ConsumableAutoUpdate::showPulseAnimation()
+{
+    if (!tween || !tweenNode) return;
+    tween->stopAllActionsByField(tweenNode, UTweenAction::Field::Scale);
+    tween->runAction(tweenNode, UTweenAction::ScaleTo(0.1f, 1.2f)->then(UTweenAction::ScaleTo(0.15f, 1)));
+}
+
+Ref<IConsumablePrizeFlyingPiece> ConsumableAutoUpdate::createPrizePiece()
+{
+    if (!object() || !object()->parent()) return {};
+    const Template piece = flyingPrizePrefab();
+    if (!piece) {
+        logException("[Caught] flyingPrizePrefab is missing");
+        return {};
+    }
+    return piece.instantiate<IConsumablePrizeFlyingPiece>(object()->parent());
+}
+
+}
