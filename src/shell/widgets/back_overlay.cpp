@@ -14,7 +14,6 @@ namespace {
 constexpr float overhang = 5; // beyond each edge of the screen
 constexpr float fadeSeconds = 0.2f;
 constexpr float tutorialFadeSeconds = 0.15f;
-constexpr int blurShrinks = 12; // the blurred picture is this many times smaller than the screen
 
 void setAnchor(AnchorSide& anchor, float relative, float absolute)
 {
@@ -81,8 +80,19 @@ void BlackOverlay::fadeTo(float alpha)
 
 // ---- Blurring -----------------------------------------------------------------------------------------------------
 
+namespace {
+// What the camera sees, shrunk until the details are gone and grown again.
+Own<Picture> blurredView(const Camera& camera)
+{
+    const int width = Screen::width() / 4, height = Screen::height() / 4;
+    const Pixels view = UiFrame::snapshot(camera, width, height)->pixels(width, height);
+    return Picture::of("Blurred view", view.scaled(width / 6, height / 6).scaled(width, height));
+}
+}
+
 void BlurOverlay::onAwake()
 {
+    if (!sprite) sprite = object()->component<Sprite>();
     sprite->alpha = 0;
     BackOverlay::onAwake();
 }
@@ -93,7 +103,7 @@ void BlurOverlay::show()
     if (const auto camera = Camera::drawing(object()->layer())) {
         const auto panel = sprite->panel();
         const float alpha = panel ? std::exchange(panel->alpha, 0.f) : 0; // only what lies behind
-        sprite->picture = UiFrame::snapshot(*camera, Screen::width() / blurShrinks, Screen::height() / blurShrinks);
+        sprite->picture = blurredView(*camera);
         if (panel) panel->alpha = alpha;
     }
     forget(showUpBlur(currentBlurValue, maxBlurValue, showDuration));

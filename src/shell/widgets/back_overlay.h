@@ -48,7 +48,7 @@ class BackgroundOverlay : public BlackOverlay { };
 // Blurs what lies behind it.
 class BlurOverlay : public BackOverlay {
 public:
-    Ref<Sprite> sprite; // draws the blurred picture
+    Ref<Sprite> sprite; // draws the blurred picture; at first the one on the same object
     Ref<ISubjectContext> context; // its end finishes a running change at once
     float maxBlurValue = 3;
     float showDuration = 0.5f, hideDuration = 0.3f; // in seconds
