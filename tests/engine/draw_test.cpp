@@ -60,6 +60,31 @@ TEST_F(DrawTest, PicturesStandWhereTheyArePut)
 }
 
 // While a look changes, a texture is adapted; once it stands still, the picture is painted for it. Nobody may see it.
+// A picture that keeps turning is never painted anew: its texture is turned, however big it is.
+TEST_F(DrawTest, BigPicturesTurn)
+{
+    constexpr int size = 1400;
+    const auto halves = Picture::painted("halves", {10, 10}, [](Painter& p) {
+        p.fill(Shape::box({0, 0, 10, 5}), Color::hex(0x00ff00));
+        p.fill(Shape::box({0, 5, 10, 5}), Color::hex(0xff0000));
+    });
+    int wrong = 0;
+    for (const float angle : {0.3f, 0.9f, 2.4f}) {
+        const Vector2 right{std::cos(angle), std::sin(angle)}, up{-right.y, right.x};
+        const Pixels seen = canvas().capture(size, size,
+            [&] { canvas().draw(*halves, Rect{-5, -5, 10, 10}, {right * 100, up * 100, {size / 2, size / 2}}); });
+        for (int y = 5; y < size; y += 10)
+            for (int x = 5; x < size; x += 10) {
+                const Vector2 off{static_cast<float>(x - size / 2), static_cast<float>(size - 1 - y - size / 2)};
+                const float along = off.x * right.x + off.y * right.y, above = off.x * up.x + off.y * up.y;
+                const float edge = std::max(std::abs(along), std::abs(above)) - 500;
+                if (std::abs(edge) < 4 || (std::abs(above) < 4 && edge < 0)) continue; // between two colors
+                wrong += seen.at(x, y) != (edge > 0 ? 0 : above > 0 ? red : green);
+            }
+    }
+    EXPECT_EQ(wrong, 0);
+}
+
 TEST_F(DrawTest, ChangingAndSettledPicturesLookAlike)
 {
     const auto picture = plainPicture(0x808080);

@@ -378,22 +378,50 @@ void Canvas::copy(const Picture::Kept& kept, const Box& from, const Box& to, con
     SDL_RenderCopy(renderer, kept.texture, &source, &target);
 }
 
+namespace {
+// Where to cut a side so that no part is too long, as shares of its length: always between two texels, where it can't
+// be seen.
+std::vector<float> cutsOf(float pixels, float texels)
+{
+    constexpr float longest = 512; // in triangles of some 800 pixels the renderer's numbers overflow
+    const int parts = std::max(1, static_cast<int>(std::ceil(std::max(pixels, texels) / longest)));
+    std::vector<float> cuts{0};
+    for (int i = 1; i < parts; ++i)
+        cuts.push_back(std::round(texels * static_cast<float>(i) / static_cast<float>(parts)) / texels);
+    cuts.push_back(1);
+    return cuts;
+}
+}
+
 void Canvas::copyTurned(
     const Picture::Kept& kept, const Rect& shown, const std::array<Vector2, 4>& corners, const Color& factors)
 {
     const uint32_t pixel = packed(factors);
     const SDL_Color color{static_cast<uint8_t>(pixel >> 16 & 255), static_cast<uint8_t>(pixel >> 8 & 255),
         static_cast<uint8_t>(pixel & 255), static_cast<uint8_t>(pixel >> 24)};
-    const float left = shown.x, right = shown.x + shown.width, top = 1 - shown.y - shown.height, low = 1 - shown.y;
-    const SDL_FPoint points[] = {{left, top}, {right, top}, {right, low}, {left, low}};
-    SDL_Vertex vertices[4];
-    for (size_t i = 0; i < 4; ++i)
-        vertices[i] = {{corners[i].x, static_cast<float>(targetHeight) - corners[i].y}, color, points[i]};
-    static constexpr int order[] = {0, 1, 2, 0, 2, 3};
+    const Vector2 right = corners[1] - corners[0], down = corners[3] - corners[0];
+    const auto columns = cutsOf(right.length(), shown.width * static_cast<float>(kept.width));
+    const auto rows = cutsOf(down.length(), shown.height * static_cast<float>(kept.height));
+
+    std::vector<SDL_Vertex> vertices;
+    std::vector<int> order;
+    const int perRow = static_cast<int>(columns.size());
+    for (const float y : rows)
+        for (const float x : columns) {
+            const Vector2 at = corners[0] + right * x + down * y;
+            const int here = static_cast<int>(vertices.size());
+            if (x > 0 && y > 0) {
+                const int left = here - 1, above = here - perRow;
+                order.insert(order.end(), {above - 1, above, here, above - 1, here, left});
+            }
+            vertices.push_back({{at.x, static_cast<float>(targetHeight) - at.y}, color,
+                {shown.x + shown.width * x, 1 - shown.y - shown.height * (1 - y)}});
+        }
     SDL_SetTextureBlendMode(kept.texture, SDL_BLENDMODE_BLEND);
     SDL_SetTextureAlphaMod(kept.texture, 255);
     SDL_SetTextureColorMod(kept.texture, 255, 255, 255);
-    SDL_RenderGeometry(renderer, kept.texture, vertices, 4, order, 6);
+    SDL_RenderGeometry(renderer, kept.texture, vertices.data(), static_cast<int>(vertices.size()), order.data(),
+        static_cast<int>(order.size()));
 }
 
 // ---- Clips --------------------------------------------------------------------------------------------------------

@@ -62,6 +62,7 @@ public:
             things[i]->alpha = isLast && side != 0 ? 0 : 1;
         }
         rays->alpha = isLast ? 1 : 0;
+        rays->object()->setLocalRotation({0, 0, -30 * time}); // degrees
     }
     void destroyed() override { watched.set(false); }
 
