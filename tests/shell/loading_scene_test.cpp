@@ -10,6 +10,7 @@
 #include "shell/startup/loading_scene.h"
 #include "shell/startup/shell_scenes.h"
 #include "shell/startup/update_game_route.h"
+#include "shell/widgets/pop_up_purchase_item.h"
 
 namespace quarrytide {
 namespace {
@@ -202,6 +203,29 @@ TEST_F(Dialogs, TellAboutTheGame)
     EXPECT_TRUE(shows("Quarrytide™"));
     EXPECT_FALSE(shows("Your player identifier:"));
     screenshot("about");
+}
+
+TEST_F(Dialogs, ShowWhatAPurchaseBrings)
+{
+    const auto object = SceneObject::create("Row", scene->object());
+    const auto coins = SceneObject::create("Coins", object), lives = SceneObject::create("Lives", object);
+    coins->addComponent<Label>();
+    lives->addComponent<Label>();
+    const auto row = object->addComponent<PopUpPurchaseItem>();
+    row->isNewDesign = true;
+    row->quantity = coins->addComponent<CandyLabel>();
+    row->livesQuantity = lives->addComponent<CandyLabel>();
+    row->purchaseModeStateLayout = object->addComponent<StateLayout>();
+    row->purchaseModeStateLayout->add(PurchaseModeState::Coins, {coins});
+    row->purchaseModeStateLayout->add(PurchaseModeState::Lives, {lives});
+    row->purchaseModeStateLayout->rebuildCache();
+    row->init({PurchaseModeState::Lives, 7'200'000});
+    step(2);
+    EXPECT_TRUE(shows("2h"));
+    row->init({PurchaseModeState::Coins, 12500});
+    step(2);
+    EXPECT_TRUE(shows("12500"));
+    EXPECT_FALSE(shows("2h"));
 }
 
 TEST_F(Dialogs, WaitUnderTheBusySign)

@@ -3,7 +3,11 @@
 #include "data/time/backend_time.h"
 #include "engine/scene/scenes.h"
 #include "engine/ui/panel.h"
+#include "services/bridge/anr_check.h"
 #include "shell/scenes/pop_up_holder.h"
+#if __has_include("shell/startup/loading_modules.h")
+#include "shell/startup/loading_modules.h"
+#endif
 #include "shell/widgets/back_overlay.h"
 
 namespace quarrytide {
@@ -35,6 +39,9 @@ Task<> PopUp::open(Opening opening)
     co_await openings->permit.wait();
     const std::string name = opening.name;
     openings->current = std::move(opening);
+#if __has_include("shell/startup/loading_modules.h")
+    AnrCheck::setMessage(EverySceneLoading::getPopUpId(name));
+#endif
     forget(watch(Scenes::load(name).done(), ++openings->number));
 }
 

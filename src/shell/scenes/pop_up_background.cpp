@@ -1,5 +1,7 @@
 #include "shell/scenes/pop_up_background.h"
 
+#include "shell/tools/sound_manager.h"
+
 namespace quarrytide {
 
 void PopUpBackground::start()
@@ -9,12 +11,12 @@ void PopUpBackground::start()
 
 void PopUpBackground::show()
 {
-    if (soundOnOpen) Audio::play(soundOnOpen);
+    if (soundOnOpen) SoundManager::playEffect(soundOnOpen);
 }
 
 void PopUpBackground::hide()
 {
-    if (soundOnClose) Audio::play(soundOnClose);
+    if (soundOnClose) SoundManager::playEffect(soundOnClose);
 }
 
 void PopUpBackground::setTitle(const std::string& title)
