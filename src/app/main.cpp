@@ -1,15 +1,15 @@
+#include "backend/config/game_config.h"
 #include "engine/core/waits.h"
+#include "engine/device/desktop.h"
 #include "engine/draw/window.h"
 #include "engine/files/files.h"
 #include "engine/program/real_time.h"
 #include "engine/scene/camera.h"
 #include "engine/scene/frame_loop.h"
-#include "engine/scene/scenes.h"
-#include "engine/ui/label.h"
-#include "engine/ui/sprite.h"
-#include "engine/ui/stock_art.h"
 #include "services/analytics/analytics_log.h"
 #include "services/bridge/desk_services.h"
+#include "shell/startup/start_game.h"
+#include "standin/stand_in.h"
 
 #include <charconv>
 #include <cstdio>
@@ -23,6 +23,7 @@ constexpr const char* usage = R"(Usage: ./play [options]
   --frames N          end after N frames
   --screenshot FILE   save the last of them as a PNG picture
   --data DIR          keep the game's files in this folder
+  --backend URL       play on this backend; without it the game brings its own
   --help              show this
 )";
 
@@ -31,6 +32,7 @@ struct Options {
     int frames = 0;
     std::string screenshot;
     std::string data = Files::playersFolder();
+    std::string backend;
     bool help = false;
 };
 
@@ -56,6 +58,8 @@ std::optional<Options> readOptions(int count, char** arguments)
             options.screenshot = arguments[++i];
         else if (name == "--data" && value)
             options.data = arguments[++i];
+        else if (name == "--backend" && value)
+            options.backend = arguments[++i];
         else
             return {};
     }
@@ -70,24 +74,11 @@ Task<> endAfter(int count, std::string screenshot)
     FrameLoop::quit();
 }
 
-void layOutTitle(Ref<SceneObject> root)
+std::unique_ptr<StandIn> startBackend(const std::string& gameFolder)
 {
-    const auto camera = root->addComponent<Camera>();
-    camera->clears = true;
-    camera->clearColor = Color::hex(0x4fa3c7);
-
-    const auto island = SceneObject::create("Island", root)->addComponent<Sprite>();
-    island->picture = StockArt::emoji("🏝");
-    island->setSize(420, 420);
-    island->object()->move({0, 90});
-
-    const auto name = SceneObject::create("Name", root)->addComponent<Label>();
-    name->text = "Quarrytide";
-    name->style.size = 120;
-    name->style.outline = Color::hex(Palette::night);
-    name->style.outlineWidth = 10;
-    name->setSize(1200, 180);
-    name->object()->move({0, -220});
+    StandIn::Options options;
+    options.dataFolder = gameFolder + "/backend";
+    return std::make_unique<StandIn>(std::move(options));
 }
 
 int play(const Options& options)
@@ -99,11 +90,12 @@ int play(const Options& options)
     }
     AnalyticsLog::start();
     Screen::setSize(Window::canvas().width(), Window::canvas().height());
-
+    useDesktop();
     useDeskServices();
 
-    Scenes::add("TitleScene", layOutTitle);
-    Scenes::load("TitleScene");
+    const auto backend = options.backend.empty() ? startBackend(options.data) : nullptr;
+    GameConfig::useBackend(backend ? backend->url() : options.backend);
+    startGame();
 
     if (options.frames > 0) forget(endAfter(options.frames, options.screenshot));
     playInRealTime();

@@ -62,7 +62,7 @@ void ApiPendingActions::flush()
 }
 void ApiPendingActions::forceSaveToStorage()
 {
-    pending->holder->flush();
+    if (isLoaded()) pending->holder->flush();
 }
 
 // ---- Sending ------------------------------------------------------------------------------------------------------

@@ -6,10 +6,8 @@
 #include "runtime/subjects/subject_extensions.h"
 #include "runtime/util/scene_object_extensions.h"
 #include "shell/scenes/pop_up.h"
-#include "shell/startup/loading_overlay.h"
-#if __has_include("shell/startup/loading_modules.h")
 #include "shell/startup/loading_modules.h"
-#endif
+#include "shell/startup/loading_overlay.h"
 
 namespace quarrytide {
 
@@ -55,9 +53,7 @@ int GameScene::TopMostDepth()
 Own<ILoadingTaskV2> GameScene::openSceneTask(const std::string& name, Own<ILoadingTaskV2> basicTask)
 {
     const auto list = make<LoadingTaskListV2>("OpenSceneLoadingTask." + name);
-#if __has_include("shell/startup/loading_modules.h")
     list->addTask(EverySceneLoading::getEverySceneLoadingTask(name), 1);
-#endif
     list->addTask(std::move(basicTask), 99);
     return list;
 }

@@ -1,14 +1,6 @@
 #include "shell/scenes/one_camera.h"
 
-#if __has_include("shell/startup/launcher.h")
 #include "shell/startup/launcher.h"
-#else
-namespace quarrytide {
-struct Launcher {
-    static bool disableCameras() { return false; }
-};
-}
-#endif
 
 namespace quarrytide {
 

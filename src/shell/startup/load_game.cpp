@@ -2,25 +2,8 @@
 
 #include "data/time/backend_time.h"
 #include "engine/core/log.h"
-#if __has_include("shell/startup/api_auth.h")
 #include "shell/startup/api_auth.h"
 #include "shell/startup/first_scene.h"
-#else
-#include "engine/core/per_run.h"
-#include "shell/startup/loading_scene.h"
-namespace quarrytide {
-struct ApiAuth {
-    static bool isGameLoadingInProcess() { return false; }
-    static void reAuthenticateUsingData(Own<ILoadingTaskV2> finalTask, CallbackVoid callback)
-    {
-        LoadingScene::planLoadingTaskForNowOrLater("reload", LoadingScene::Style::Loading, finalTask, callback);
-    }
-};
-struct FirstScene {
-    static Own<ILoadingTaskV2> getLoadingTask() { return LoadingTaskV2::empty(); }
-};
-}
-#endif
 
 namespace quarrytide {
 

@@ -171,14 +171,8 @@ void addFog(const Place& screen, Vector2 at, float phase)
 }
 }
 
-void layOutLoadingScene(Ref<SceneObject> root)
+Ref<Sprite> layOutSeascape(const Place& screen)
 {
-    OneCamera::add(root);
-    root->addComponent<Panel>();
-    const auto scene = root->addComponent<LoadingScene>();
-    const Place screen(SceneObject::create("Root", root), UiScreen::whole());
-    scene->rootPanel = screen.parent->addComponent<Panel>();
-
     if (!Art::find("Loading: sea")) {
         Art::addResizing("Loading: sea", {1920, 1080}, &paintSeaAndSky);
         Art::add("Loading: island", {1160, 420}, &paintIsland);
@@ -189,7 +183,7 @@ void layOutLoadingScene(Ref<SceneObject> root)
     sea->sizesCollider = true;
     sea->object()->addComponent<BoxCollider>();
 
-    const float low = -UiScreen::height / 2, water = low + horizon;
+    const float water = -UiScreen::height / 2 + horizon;
     addFog(screen, {-560, water + 130}, 0.2f);
     addFog(screen, {620, water + 210}, 0.7f);
     Place(screen.parent, {-580, water - 46, 1160, 420}).picture(Art::get("Loading: island"));
@@ -198,10 +192,20 @@ void layOutLoadingScene(Ref<SceneObject> root)
     addFog(screen, {480, water + 20}, 0.55f);
     addFog(screen, {-440, water + 12}, 0.85f);
     addFog(screen, {30, water - 44}, 0.4f);
+    return Place(screen.parent, {-550, 232, 1100, 280}).picture(Art::get("Loading: logo"));
+}
 
-    scene->gameLogo = Place(screen.parent, {-550, 232, 1100, 280}).picture(Art::get("Loading: logo"));
+void layOutLoadingScene(Ref<SceneObject> root)
+{
+    OneCamera::add(root);
+    root->addComponent<Panel>();
+    const auto scene = root->addComponent<LoadingScene>();
+    const Place screen(SceneObject::create("Root", root), UiScreen::whole());
+    scene->rootPanel = screen.parent->addComponent<Panel>();
+    scene->gameLogo = layOutSeascape(screen);
     scene->logoEn = scene->logoCn = Art::get("Loading: logo");
 
+    const float low = -UiScreen::height / 2;
     const Place line(screen.parent, {-460, low + 130, 920, 58});
     const auto bar = screen.object("LoadingBar")->addComponent<LoadingBar>();
     line.picture(StockArt::inset(0x5f8ba6));

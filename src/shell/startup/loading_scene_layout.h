@@ -1,10 +1,12 @@
 #pragma once
 
-#include "engine/scene/scene_object.h"
+#include "shell/layouts/place.h"
 
 namespace quarrytide {
 
-// An island in the morning fog, far away over the sea.
 void layOutLoadingScene(Ref<SceneObject> root);
+
+// An island in the morning fog, far away over the sea, and above it the game's name, which it answers.
+Ref<Sprite> layOutSeascape(const Place& screen);
 
 }

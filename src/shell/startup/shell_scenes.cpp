@@ -1,14 +1,22 @@
 #include "shell/startup/shell_scenes.h"
 
 #include "data/translations/lazy_translation.h"
+#include "popups/terms/terms_of_service_pop_up.h"
 #include "shell/scenes/info_pop_up.h"
 #include "shell/scenes/message_pop_up_layout.h"
+#include "shell/startup/first_scene.h"
+#include "shell/startup/launcher.h"
 #include "shell/startup/loading_scene_layout.h"
 
 namespace quarrytide {
 
 namespace {
 const MessageDesign messages[] = {
+    {.name = "MessagePopUp",
+        .picture = "🔭",
+        .title = _("The Island"),
+        .message = _("It still lies deep in the fog. Soon the tide will carry you over."),
+        .continueButton = _("OK")},
     {.name = "NotificationPopUp",
         .picture = "🔔",
         .title = _("Notifications"),
@@ -47,8 +55,11 @@ const MessageDesign messages[] = {
 
 void ShellScenes::add()
 {
+    Scenes::add("Launcher", &Launcher::layOut);
     Scenes::add("Loading", &layOutLoadingScene);
     Scenes::add("InfoPopUp", &layOutInfoPopUp);
+    Scenes::add("FirstScene", &FirstScene::layOut);
+    Scenes::add("TermsOfServicePopUp", &TermsOfServicePopUp::layOut);
     for (const auto& design : messages)
         Scenes::add(design.name, [&design](const Ref<SceneObject>& root) { design.layOut(root); });
 }

@@ -1,0 +1,52 @@
+#include "popups/terms/ensure_terms_of_service_route.h"
+
+#include "data/storage/key_value.h"
+#include "popups/terms/terms_of_service_pop_up.h"
+#include "runtime/app/each_second.h"
+#include "runtime/util/time_utils.h"
+#include "shell/scenes/game_scene.h"
+
+#include <fmt/format.h>
+
+namespace quarrytide {
+
+SignalVoid& EnsureTermsOfServiceRoute::signalOnTermsApproved()
+{
+    static PerRun<SignalVoid> approved;
+    return *approved;
+}
+
+bool EnsureTermsOfServiceRoute::hasConsent() { return !KeyValue::readString(TERMS_KEY).empty(); }
+
+void EnsureTermsOfServiceRoute::saveConsent()
+{
+    const LocalTime now = TimeUtilsMS::getLocalTime(TimeUtilsMS::DeviceNow());
+    KeyValue::writeString(TERMS_KEY,
+        fmt::format("{:02}/{:02}/{:04} {:02}:{:02}:{:02}", now.month, now.day, now.year, now.hour, now.minute, now.second));
+    signalOnTermsApproved().Invoke();
+}
+
+void EnsureTermsOfServiceRoute::askConsent(CallbackVoid callback)
+{
+    TermsOfServicePopUp::createPopUp(GameScene::activeScene(), [callback = std::move(callback)](auto popUp) {
+        popUp->signalOnHide.AddListener([callback] {
+            saveConsent();
+            EachSecond::onNextFrame(callback);
+        });
+    });
+}
+
+void EnsureTermsOfServiceRoute::startRoute(CallbackVoid callback)
+{
+    if (hasConsent())
+        callback();
+    else
+        askConsent(std::move(callback));
+}
+
+Own<ILoadingTaskV2> EnsureTermsOfServiceRoute::showConsentLoadingTask()
+{
+    return LoadingTaskV2::create("EnsureTermsRoute", [](CallbackVoid done) { startRoute(std::move(done)); });
+}
+
+}

@@ -1,0 +1,41 @@
+#include "shell/startup/launcher.h"
+
+#include "data/time/backend_time_manager.h"
+#include "runtime/util/time_utils.h"
+#include "shell/scenes/one_camera.h"
+#include "shell/startup/initial_game_loader.h"
+
+namespace quarrytide {
+
+namespace {
+struct LauncherState {
+    bool inited = false;
+    bool disableCameras = false;
+};
+PerRun<LauncherState> launcher;
+}
+
+void Launcher::layOut(Ref<SceneObject> root)
+{
+    OneCamera::add(root, true);
+    SceneObject::create("Launcher", root)->addComponent<Launcher>();
+}
+
+bool Launcher::disableCameras() { return launcher->disableCameras; }
+
+void Launcher::created()
+{
+    launcher->disableCameras = true;
+    initGame();
+    object()->destroy();
+}
+
+void Launcher::initGame()
+{
+    if (std::exchange(launcher->inited, true)) return;
+    BackendTimeManager::setMinimumPauseTimeTillBackendUpdate(TimeUtilsMS::minutes(5));
+    BackendTimeManager::start();
+    InitialGameLoader::startInitialLoading();
+}
+
+}

@@ -1,0 +1,218 @@
+#include "shell/startup/loading_modules.h"
+
+#include "backend/client/api_user_id.h"
+#include "backend/config/game_config.h"
+#include "backend/player/api.h"
+#include "backend/player/api_pending_actions.h"
+#include "data/storage/secured_key_value.h"
+#include "data/translations/translation.h"
+#include "engine/core/log.h"
+#include "engine/core/random.h"
+#include "runtime/util/u_build.h"
+#include "services/analytics/analytics_manager.h"
+#include "services/analytics/first_session.h"
+#include "services/analytics/first_session_event.h"
+#include "services/analytics/game_config_analytics.h"
+#include "services/bridge/anr_check.h"
+#include "services/bridge/sdk_callbacks.h"
+#include "services/pushes/push_notifications.h"
+#include "services/pushes/push_notifications_manager.h"
+#include "services/pushes/push_permission_route.h"
+#include "shell/startup/initial_game_loader.h"
+#include "shell/text/rich_labels_manager.h"
+#include "shell/tools/sound_manager.h"
+
+namespace quarrytide {
+
+namespace {
+struct LoadingState {
+    bool isResourcesReady = false;
+    bool isFirstLoadingFinished = false;
+    int nextSceneId = 1;
+    int lastSceneId = 0;
+};
+PerRun<LoadingState> loadingState;
+
+Own<ILoadingTaskV2> mark(const std::string& id, const std::string& text)
+{
+    return LoadingTaskV2::create(id, [text] { AnrCheck::setMessage(text); });
+}
+}
+
+// ---- Before anything else -----------------------------------------------------------------------------------------
+
+Own<ILoadingTaskV2> EssentialLoading::getPreConsentLoadingTasks()
+{
+    const auto firstSteps = LoadingTaskV2::create("PreConsentLoading.firstSteps",
+        {
+            mark("initAnrDebugger", "EssLoad.st"),
+            LoadingTaskV2::create(
+                "configureRandom", [] { Random::seed(static_cast<uint32_t>(Clock::utcMilliseconds() * 10'000)); }),
+            LoadingTaskV2::create("initKeyValue", [] { KeyValue::setPrefix(GameConfig::GameId); }),
+            VeltroSdk::getLoadingTaskV2(),
+        });
+    const auto userIdTasks = LoadingTaskV2::create("PreConsentLoading.userIdTasks",
+        {
+            LoadingTaskV2::create(
+                "initSecuredKeyValue", [] { SecuredKeyValue::init(ApiUserId::getUserDeviceId()); }),
+            LoadingTaskV2::create("initSound", &SoundManager::onLaunch),
+            LoadingTaskV2::create("ApiPendingActions.init", &ApiPendingActions::init),
+            LoadingTaskV2::create("SessionManager.init", &SessionManager::init),
+        });
+    const auto resourcesTasks
+        = LoadingTaskV2::create("PreConsentLoading.resourcesTasks", {TranslationLoading::getLoadingTask()});
+    return LoadingTaskV2::create("PreConsentLoadingTasks",
+        {firstSteps, LoadingTaskV2::makeParallel(userIdTasks), LoadingTaskV2::makeParallel(resourcesTasks)});
+}
+
+Own<ILoadingTaskV2> EssentialLoading::getPostConsentLoadingTasks()
+{
+    return LoadingTaskV2::create("PostConsentLoading",
+        {SocialLoading::getLoadingTask(), AnalyticsLoading::getLoadingTask(), mark("onEssentialsLoaded", "EssLoad.fn")});
+}
+
+// ---- Texts and resources ------------------------------------------------------------------------------------------
+
+void TranslationLoading::configureGameTranslation()
+{
+    Translation& translation = Translation::Instance();
+    translation.setSupportedLanguages(
+        {"en", "ru", "de", "fr", "es", "pt", "it", "ja", "zh_CN", "zh_TW", "ko", "uk"});
+    translation.setLanguageSynonims({{"ca", "es"}, {"zh", "zh_CN"}});
+}
+
+Own<ILoadingTaskV2> TranslationLoading::getLoadingTask()
+{
+    const auto list = make<LoadingTaskListV2>("TranslationLoading");
+    list->addTask(LoadingTaskV2::create("configureGameTranslation", &configureGameTranslation), 10);
+    list->addTask(Translation::getLoadingTaskV2(), 90);
+    return list;
+}
+
+const LoadingRequirement ResourcesLoading::loadingRequirement{"ResourcesLoading"};
+bool ResourcesLoading::isResourcesReady() { return loadingState->isResourcesReady; }
+
+Own<ILoadingTaskV2> ResourcesLoading::getResourcesLoadingTask()
+{
+    return LoadingTaskV2::createDelayed([]() -> Own<ILoadingTaskV2> {
+        if (loadingState->isResourcesReady) return LoadingTaskV2::empty();
+        const auto list = make<LoadingTaskListV2>("ResourcesLoading");
+        list->addTask(RichLabelsManager::Instance().getLoadingTask({FallbackFonts::defaultFontsCJK}), 15);
+        list->addTask(LoadingTaskV2::create("finishResourcesLoading", [] { loadingState->isResourcesReady = true; }), 1);
+        list->addTask(LoadingTaskV2::finish(loadingRequirement), 1);
+        return list;
+    });
+}
+
+// ---- Social networks and analytics --------------------------------------------------------------------------------
+
+const LoadingRequirement SocialLoading::loadingRequirement{"SocialLoading"};
+
+Own<ILoadingTaskV2> SocialLoading::getLoadingTask()
+{
+    return LoadingTaskV2::create("SocialLoading",
+        {
+            LoadingTaskV2::create("initSocialSdk", &Statistics2_Facebook::onSdkReady),
+            LoadingTaskV2::finish(loadingRequirement),
+        });
+}
+
+const LoadingRequirement AnalyticsLoading::loadingRequirement{"Analytics"};
+
+namespace {
+void addLog()
+{
+    if (!UBuild::isDebugBuild()) return;
+    Statistics2::addProvider(Statistics2_Log::create());
+    logInfo("[Statistics2] Game Version: " + GameConfig::GameVersion());
+}
+
+// Events go to the services in the order of these steps.
+Own<ILoadingTaskV2> provider(const std::string& id, std::function<Own<IStatisticsProvider>()> create)
+{
+    return LoadingTaskV2::create(id, [create = std::move(create)] { Statistics2::addProvider(create()); });
+}
+
+Own<ILoadingTaskV2> initPushes()
+{
+    return LoadingTaskV2::create("DevToDevPush", [] {
+        return PushNotifications::initWithOffline(
+            make<PushNotificationsProviderDevToDev>(false), make<OfflinePushNotificationProviderAndroid>());
+    });
+}
+}
+
+Own<ILoadingTaskV2> AnalyticsLoading::getLoadingTask()
+{
+    return LoadingTaskV2::create("AnalyticsLoading",
+        {
+            LoadingTaskV2::waitFor({InitialGameLoader::maxConsent, SocialLoading::loadingRequirement}),
+            LoadingTaskV2::create("Log", &addLog),
+            provider("Facebook", &Statistics2_Facebook::create),
+            initPushes(),
+            provider("DevToDev", [] { return Statistics2_DevToDev::create(GameConfigAnalytics::devToDev()); }),
+            provider("Adjust", [] { return Statistics2_Adjust::create(GameConfigAnalytics::adjustConfig()); }),
+            provider("ByteBrew", [] { return Statistics2_ByteBrew::create(GameConfigAnalytics::byteBrewConfig()); }),
+            provider("EngineAnalytics", &Statistics2_EngineAnalytics::create),
+            provider("Firebase", &Statistics2_Firebase::create),
+            LoadingTaskV2::create("Statistics2", &Statistics2::init),
+            LoadingTaskV2::create("initFirstSession", &FirstSession::init),
+            LoadingTaskV2::create("logOpenGame", [] { FirstSession::logFirstSessionStep(FirstSessionEvent::OpenGame); }),
+            LoadingTaskV2::finish(loadingRequirement),
+        });
+}
+
+Own<ILoadingTaskV2> AnalyticsLoading::getReloadingTask()
+{
+    return LoadingTaskV2::create("AnalyticsLoading.reload", {initPushes()});
+}
+
+Own<ILoadingTaskV2> AnalyticsLoading::getAfterManagersLoadedTask()
+{
+    return LoadingTaskV2::create("AfterManagersLoaded",
+        {
+            LoadingTaskV2::create("reportCurrentPlayerInfo",
+                [] {
+                    const Own<Player> player = Api::Instance().currentPlayer();
+                    Statistics2::setPlayerContext({player->analyticsId(), player->launch, 0});
+                }),
+            LoadingTaskV2::create("AnalyticsManager", [] { return AnalyticsManager::Instance().init(); }),
+        });
+}
+
+Own<ILoadingTaskV2> PushNotificationLoading::getLoadingTask()
+{
+    return LoadingTaskV2::create("PushNotificationLoading",
+        {
+            LoadingTaskV2::create("PushPermissionRoute", &PushPermissionRoute::onLaunch),
+            LoadingTaskV2::create(
+                "scheduleNotificationsOnAppLaunch", &PushNotificationsManager::scheduleNotificationsOnAppLaunch),
+        });
+}
+
+// ---- Each scene ---------------------------------------------------------------------------------------------------
+
+Own<ILoadingTaskV2> EverySceneLoading::getEverySceneLoadingTask(const std::string& sceneName)
+{
+    loadingState->lastSceneId = loadingState->nextSceneId++;
+    const std::string id = "ScL." + AnrCheck::shortenName(sceneName) + std::to_string(loadingState->lastSceneId);
+    return LoadingTaskV2::create("EverySceneLoadingTask",
+        {mark("setSceneMark", id),
+            LoadingTaskV2::create("ApiPendingAction.forceSaveToStorage", &ApiPendingActions::forceSaveToStorage)});
+}
+
+std::string EverySceneLoading::getPopUpId(const std::string& popUpName)
+{
+    return "P." + AnrCheck::shortenName(popUpName) + std::to_string(loadingState->lastSceneId);
+}
+
+Own<ILoadingTaskV2> EverySceneLoading::getOnFirstLoadingFinishedTask()
+{
+    if (loadingState->isFirstLoadingFinished) return LoadingTaskV2::empty();
+    return LoadingTaskV2::create("OnFirstLoadingFinished", {LoadingTaskV2::create("markFirstLoadingFinished", [] {
+        loadingState->isFirstLoadingFinished = true;
+        AnrCheck::setMessage("FirstLd.fn");
+    })});
+}
+
+}

@@ -1,0 +1,29 @@
+#include "shop/monetization/remote_ab_test_runner.h"
+
+#include "backend/player/api.h"
+#include "data/time/backend_time.h"
+#include "runtime/util/time_utils.h"
+#include "services/analytics/delta_dna_analytics.h"
+#include "services/analytics/statistics2.h"
+
+namespace quarrytide {
+
+bool RemoteAbTestRunner::isNewPlayer()
+{
+    for (const auto& experience : MergeApi::Instance().currentPlayer()->experienceInfos)
+        if (experience->tableId == "main") return experience->level < 2;
+    return true;
+}
+
+void RemoteAbTestRunner::onNewTestStart(const RemoteAbTest& test, const std::string& variantId)
+{
+    Statistics2::logEvent("AB Test Start", {{"test", test.testId}, {"variant", variantId}});
+    DeltaDnaAnalytics::Instance().logEvent("ab_cohort",
+        {
+            {"ab_experiment_name", test.testId},
+            {"ab_experiment_group", variantId},
+            {"ab_start_date", TimeUtilsMS::getDateAndTimeString(BackendTime::BackendNow().timestamp)},
+        });
+}
+
+}

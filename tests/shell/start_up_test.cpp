@@ -1,0 +1,274 @@
+#include "backend/config/game_config.h"
+#include "backend/player/api.h"
+#include "data/time/backend_time.h"
+#include "kit/game_test.h"
+#include "popups/terms/terms_of_service_pop_up.h"
+#include "shell/scenes/message_pop_up.h"
+#include "shell/startup/first_scene.h"
+#include "shell/startup/initial_game_loader.h"
+#include "shell/startup/loading_scene.h"
+#include "shell/startup/start_game.h"
+#include "standin/stand_in.h"
+
+#include <fmt/format.h>
+
+#include <atomic>
+#include <filesystem>
+
+namespace quarrytide {
+namespace {
+
+// The whole game from its first frame on, with a real local backend.
+struct StartUp : GameTest {
+    std::atomic<int64_t> serversTime{Clock::utcMilliseconds()};
+    StandIn server{{.dataFolder = freshFolder(), .now = [this] { return serversTime.load(); }}};
+
+    StartUp()
+    {
+        expectError("[PersistentStorage]"); // there is no store beside the preferences, and it says so
+        start();
+    }
+    void start()
+    {
+        GameConfig::useBackend(server.url());
+        startGame();
+    }
+    void acceptTerms()
+    {
+        ASSERT_TRUE(waitForButton("Accept"));
+        tap("Accept");
+    }
+    bool waitForButton(const char* name)
+    {
+        const bool found = waitUntil([&] { return static_cast<bool>(find(name)); }, 60);
+        wait(2); // until it stands still and takes clicks
+        return found;
+    }
+    bool reachesFirstScene()
+    {
+        const bool reached =
+            waitUntil([] { return static_cast<bool>(as<FirstScene>(GameScene::activeScene())); }, 60)
+            && waitUntil([] { return !LoadingScene::IsInteractiveLoadingActive(); }, 60);
+        wait(1);
+        return reached;
+    }
+    void enter()
+    {
+        acceptTerms();
+        ASSERT_TRUE(reachesFirstScene());
+    }
+
+private:
+    static std::string freshFolder()
+    {
+        const std::string folder = testing::TempDir() + "start-up-" + std::to_string(getpid());
+        std::filesystem::remove_all(folder);
+        return folder;
+    }
+};
+
+TEST_F(StartUp, ANewPlayerAcceptsTheTermsOnce)
+{
+    ASSERT_TRUE(waitForButton("Accept"));
+    screenshot("terms");
+    tap(Vector2{60, 60}); // beside it
+    pressKey("Escape");
+    wait(1);
+    tap("Reject");
+    wait(1);
+    EXPECT_FALSE(find("Accept"));
+    screenshot("reconsider");
+    tap("Reconsider");
+    wait(1);
+    EXPECT_FALSE(log.has("/api/authenticate/"));
+    tap("Accept");
+    ASSERT_TRUE(reachesFirstScene());
+    screenshot("first scene");
+
+    restart();
+    start();
+    ASSERT_TRUE(reachesFirstScene());
+    EXPECT_FALSE(only<TermsOfServicePopUp>());
+}
+
+TEST_F(StartUp, WithoutAConnectionThePlayerMayTryAgain)
+{
+    expectError("[ApiV2] authenticate no player returned");
+    server.faults().set({.route = "/api/authenticate/", .kind = FaultKind::Drop, .count = 0});
+    acceptTerms();
+    for (int i = 0; i < 2; ++i) {
+        ASSERT_TRUE(waitForButton("OK"));
+        if (i == 0) screenshot("no connection");
+        if (i == 1) server.faults().set({.route = "/api/authenticate/"});
+        tap("OK");
+    }
+    EXPECT_TRUE(reachesFirstScene());
+}
+
+TEST_F(StartUp, AnOldGameAsksForAnUpdateAgainAndAgain)
+{
+    server.backend().configure(JSONObject(R"({"oldestVersion": "99.0"})"));
+    acceptTerms();
+    for (int i = 0; i < 2; ++i) {
+        ASSERT_TRUE(waitForButton("Update"));
+        if (i == 0) screenshot("update");
+        const auto popUp = only<MessagePopUp>();
+        tap("CloseButton");
+        EXPECT_TRUE(waitUntil([&] { return !popUp; }));
+    }
+    EXPECT_FALSE(as<FirstScene>(GameScene::activeScene()));
+}
+
+TEST_F(StartUp, TimeThatCantBeTrustedBringsANewLogIn)
+{
+    enter();
+    const auto pauseFor = [&](double seconds, int64_t clockChange = 0) {
+        const auto before = GameScene::activeScene();
+        FrameLoop::pause(true);
+        later(seconds);
+        serversTime += static_cast<int64_t>(seconds * 1000);
+        if (clockChange) setTime(Clock::toLocal(Clock::utcMilliseconds() + clockChange));
+        FrameLoop::pause(false);
+        wait(2);
+        EXPECT_TRUE(reachesFirstScene());
+        EXPECT_TRUE(BackendTime::isTimeValid());
+        return before != GameScene::activeScene();
+    };
+    EXPECT_FALSE(pauseFor(299));
+    EXPECT_TRUE(pauseFor(301));
+    EXPECT_TRUE(pauseFor(10, -3'600'000));
+}
+
+TEST_F(StartUp, TheFirstSceneOpensAMessageAndLogsInAgain)
+{
+    enter();
+    tap("Look out");
+    ASSERT_TRUE(waitForButton("OK"));
+    screenshot("message");
+    tap("OK");
+    EXPECT_TRUE(waitUntil([] { return !only<MessagePopUp>(); }));
+
+    const auto before = Api::Instance().currentPlayer();
+    const Ref<GameScene> scene = GameScene::activeScene();
+    tap("Set sail again");
+    EXPECT_TRUE(waitUntil([&] { return !scene; }));
+    EXPECT_TRUE(reachesFirstScene());
+    EXPECT_NE(Api::Instance().currentPlayer(), before);
+    EXPECT_EQ(Api::Instance().currentPlayer()->fullId, before->fullId);
+}
+
+// ---- The order of loading -----------------------------------------------------------------------------------------
+
+struct NoContext : ILoadingTaskContext {
+    void setProgress(float) override { }
+    void markAsDone(const LoadingRequirement&) override { }
+    bool isDone(const LoadingRequirement&) const override { return true; }
+};
+
+// Each task with its share of its parent's progress, in percent, and what is below it, down to the single managers.
+std::string describe(const Own<ILoadingTaskV2>& task, double percent = 100, const std::string& indent = "\n")
+{
+    if (task->taskId() == "[DelayedTask]") forget(task->execute(make<NoContext>())); // builds what it stands for
+    std::string text = indent + fmt::format("{:.1f} ", percent) + task->taskId();
+    const auto children = indent.size() > 10 ? std::vector<ChildLoadingTaskV2>() : task->getChildTasks();
+    double sum = 0;
+    for (const auto& child : children) sum += child.taskPercents;
+    for (const auto& child : children)
+        text += describe(child.childTask, sum > 0 ? 100 * child.taskPercents / sum : 0, indent + "  ");
+    return text;
+}
+
+TEST_F(StartUp, LoadsInThisOrder)
+{
+    expectError("RichLabelsConfig is not loaded"); // nothing runs here
+    EXPECT_EQ(describe(InitialGameLoader::getInitialGameLoadingTask()), R"(
+100.0 InitialGameLoader
+  1.0 SkipFrame
+  99.0 InitialGameLoader.FirstLoadingTasks
+    8.8 PreConsentLoadingTasks
+      33.3 PreConsentLoading.firstSteps
+        25.0 initAnrDebugger
+        25.0 configureRandom
+        25.0 initKeyValue
+        25.0 VeltroSdk
+      33.3 PreConsentLoading.userIdTasks
+        25.0 initSecuredKeyValue
+        25.0 initSound
+        25.0 ApiPendingActions.init
+        25.0 SessionManager.init
+      33.3 PreConsentLoading.resourcesTasks
+        100.0 TranslationLoading
+          10.0 configureGameTranslation
+          90.0 *** Fork/Veltro.Translations
+    4.9 *** Fork/InitialGameLoader.getConsent
+      100.0 InitialGameLoader.getConsent
+        97.8 RewardedAds.init
+        1.1 InitialGameLoader.checkConsent
+          100.0 [WaitForAll]
+        1.1 [Finish.MaxConsent]
+    1.0 EnsureTermsRoute
+    14.7 *** Fork/[DelayedTask]
+      100.0 ResourcesLoading
+        88.2 RichLabels
+          33.3 loadConfig
+          33.3 FallbackFontManager
+          33.3 configureEmoji
+        5.9 finishResourcesLoading
+        5.9 [Finish.ResourcesLoading]
+    4.9 PostConsentLoading
+      33.3 SocialLoading
+        50.0 initSocialSdk
+        50.0 [Finish.SocialLoading]
+      33.3 AnalyticsLoading
+        7.7 [WaitForAll]
+          50.0 +++ [WaitFor.MaxConsent]
+          50.0 +++ [WaitFor.SocialLoading]
+        7.7 Log
+        7.7 Facebook
+        7.7 DevToDevPush
+        7.7 DevToDev
+        7.7 Adjust
+        7.7 ByteBrew
+        7.7 EngineAnalytics
+        7.7 Firebase
+        7.7 Statistics2
+        7.7 initFirstSession
+        7.7 logOpenGame
+        7.7 [Finish.Analytics]
+      33.3 onEssentialsLoaded
+    1.0 +++ [WaitFor.SocialLoading]
+    1.0 +++ [WaitFor.Analytics]
+    63.7 ApiAuth
+      1.1 start
+      21.7 ApiAuth.MainLoadingTask
+        50.0 ApiAuth.ServerConnectionTasks
+          1.9 InitApi
+          96.2 PerformApiAuth
+          1.9 [Finish.BackendLoading]
+        50.0 ResourcesLoading
+          88.2 RichLabels
+          5.9 finishResourcesLoading
+          5.9 [Finish.ResourcesLoading]
+      1.1 [WaitForAll]
+        50.0 +++ [WaitFor.Veltro.Translations]
+        50.0 +++ [WaitFor.ResourcesLoading]
+      10.9 ManagerLoading
+        20.0 ManagerLoading.onlyOnceEarly
+          50.0 PriceListManager
+          50.0 TrellisLoading
+        20.0 ManagerLoading.trellisEarlyLoading
+          50.0 TrellisLoading
+          50.0 RewardedVideoManager.loading
+        20.0 ManagerLoading.EachTimeManagerInit
+          33.3 LocalApi
+          33.3 AbTests
+          33.3 AfterManagersLoaded
+        20.0 ManagerLoading.onlyOnceLate
+          100.0 PushNotificationLoading
+        20.0 markManagersAsLoaded
+      65.2 empty
+      0.0 finishLoading)");
+}
+
+}
+}
