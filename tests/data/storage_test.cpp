@@ -5,6 +5,7 @@
 #include "engine/files/files.h"
 #include "engine/files/preferences.h"
 #include "kit/game_test.h"
+#include "kit/kills.h"
 
 #include <filesystem>
 
@@ -136,6 +137,26 @@ TEST_F(Storage, MovesARecordFromThePreferencesIntoItsFile)
     EXPECT_EQ(SecuredKeyValue::readFromFileMigrating<Chest>("chest", fallback)->coins, 5);
     EXPECT_EQ(SecuredKeyValue::readFromFile<Chest>("chest")->coins, 5);
     EXPECT_FALSE(SecuredKeyValue::read<Chest>("chest"));
+}
+
+TEST_F(Storage, SecretsSurviveAKillAtAnyMoment)
+{
+    const auto begin = [] {
+        KeyValue::setPrefix("game");
+        SecuredKeyValue::init("me");
+    };
+    const auto save = [begin](int step, bool) {
+        if (step == 1) begin();
+        SecuredKeyValue::writeAsyncLater("chest", Chest::of(step, 20'000));
+        SecuredKeyValue::writeToFile("chest", make<Chest>(Chest::of(step, 20'000)));
+        FrameLoop::step(1.0 / 60);
+    };
+    killAgainAndAgain(Files::persistentFolder(), save, [begin](int atLeast) {
+        begin();
+        const auto none = make<Chest>();
+        EXPECT_GE(SecuredKeyValue::read<Chest>("chest", none)->coins, atLeast);
+        EXPECT_GE(SecuredKeyValue::readFromFile<Chest>("chest", none)->coins, atLeast);
+    });
 }
 
 TEST_F(Storage, RestoresTheMissingCopyOfAnId)

@@ -3,17 +3,12 @@
 #include "engine/files/packaged_text.h"
 #include "engine/files/preferences.h"
 #include "engine/scene/frame_loop.h"
+#include "kit/kills.h"
 
-#include <atomic>
-#include <chrono>
-#include <csignal>
 #include <filesystem>
 #include <fstream>
 #include <gmock/gmock.h>
-#include <random>
-#include <sys/mman.h>
 #include <sys/wait.h>
-#include <thread>
 #include <unistd.h>
 
 namespace quarrytide {
@@ -96,73 +91,17 @@ TEST_F(StoredFiles, SayWhenPreferencesCannotBeWritten)
     EXPECT_EQ(Preferences::integer("crystals"), 200);
 }
 
-// A game that is killed at any moment leaves readable preferences, with everything that was set 200 ms before. Time
-// in which a busy machine let it stand still doesn't count.
-struct Victim {
-    static constexpr int steps = 10000;
-    std::atomic<int64_t> setAt[steps];
-
-    static int64_t now() { return std::chrono::steady_clock::now().time_since_epoch() / std::chrono::milliseconds(1); }
-
-    [[noreturn]] void play(const std::string& folder, bool writesAllTheTime)
-    {
-        if (!Files::usePersistentFolder(folder)) _exit(1);
-        for (int i = 1; i < steps; ++i) {
-            Preferences::set("step", i);
-            Preferences::set("board", std::string(50000, static_cast<char>('a' + i % 26)));
-            setAt[i] = now();
-            if (writesAllTheTime) Preferences::flush();
-            std::this_thread::sleep_for(std::chrono::milliseconds(writesAllTheTime ? 0 : 5));
-        }
-        _exit(1);
-    }
-    int lastToBeThere(int64_t killedAt) const
-    {
-        int last = 0;
-        int64_t standstill = 0;
-        for (; setAt[last + 1] != 0; ++last)
-            if (last > 0) standstill = std::max(standstill, setAt[last + 1] - setAt[last]);
-        standstill = std::max(standstill, killedAt - setAt[last]);
-        while (last > 0 && setAt[last] > killedAt - 200 - standstill) --last;
-        return last;
-    }
-};
-
 TEST_F(StoredFiles, SurviveAKillAtAnyMoment)
 {
-    constexpr int rounds = 25, together = 8;
-    std::mt19937 random(20);
-    for (int round = 0; round < rounds; ++round) {
-        FrameLoop::endRun();
-        struct Running {
-            std::string folder;
-            Victim* victim;
-            pid_t process;
-        };
-        std::vector<Running> all;
-        for (int i = 0; i < together; ++i) {
-            void* shared = mmap(nullptr, sizeof(Victim), PROT_READ | PROT_WRITE, MAP_SHARED | MAP_ANONYMOUS, -1, 0);
-            ASSERT_NE(shared, MAP_FAILED);
-            Running running{folder + "/" + std::to_string(i), new (shared) Victim, fork()};
-            if (running.process == 0) running.victim->play(running.folder, i % 4 == 0);
-            all.push_back(running);
-        }
-        std::this_thread::sleep_for(std::chrono::milliseconds(random() % 300));
-        for (const auto& [path, victim, process] : all) {
-            std::this_thread::sleep_for(std::chrono::microseconds(random() % 5000));
-            const int64_t killedAt = Victim::now();
-            kill(process, SIGKILL);
-            int status = 0;
-            waitpid(process, &status, 0);
-            ASSERT_TRUE(WIFSIGNALED(status));
-            if (!Files::exists(path)) continue; // it had no time to begin
-            FrameLoop::endRun();
-            ASSERT_TRUE(Files::usePersistentFolder(path));
-            EXPECT_GE(Preferences::integer("step"), victim->lastToBeThere(killedAt));
-            EXPECT_FALSE(Files::exists(path + "/preferences.broken"));
-            munmap(victim, sizeof(Victim));
-        }
-    }
+    const auto set = [](int step, bool inAHurry) {
+        Preferences::set("step", step);
+        Preferences::set("board", std::string(50000, static_cast<char>('a' + step % 26)));
+        if (inAHurry) Preferences::flush();
+    };
+    killAgainAndAgain(folder, set, [](int atLeast) {
+        EXPECT_GE(Preferences::integer("step"), atLeast);
+        EXPECT_FALSE(Files::exists(Files::persistentFolder() + "/preferences.broken"));
+    });
 }
 
 TEST_F(StoredFiles, BelongToOneGameAtATime)

@@ -13,14 +13,17 @@ struct SecuredState {
     const std::string storageKeySuffix = GameSettings::text("storage", "storageKeySuffix");
     const std::string dataKeySuffix = GameSettings::text("storage", "dataKeySuffix");
     std::map<std::string, std::string> keyCache;
-    std::map<std::string, int64_t> nextWriteTask; // by storage key: the newest write, while it is enciphered
-    int64_t lastWrite = 0;
+    int64_t lastWrite = 0; // writes are numbered as they start
+    std::map<std::string, int64_t> newestStored; // by storage key
 };
 PerRun<SecuredState> secured;
 
-void store(const std::string& storageKey, std::string encoded)
+// A write that was overtaken changes nothing. While others keep coming, each one that is ready counts.
+void store(const std::string& storageKey, int64_t write, std::string encoded)
 {
-    secured->nextWriteTask.erase(storageKey); // older writes come too late now
+    int64_t& newest = secured->newestStored[storageKey];
+    if (write < newest) return;
+    newest = write;
     KeyValue::writeString(storageKey, std::move(encoded));
 }
 }
@@ -51,7 +54,7 @@ void SecuredKeyValue::writeSimpleString(const std::string& key, std::string_view
 
 void SecuredKeyValue::writeEncodedString(const std::string& key, std::string encoded, const Override& secret)
 {
-    store(getStorageKey(key, secret), std::move(encoded));
+    store(getStorageKey(key, secret), ++secured->lastWrite, std::move(encoded));
 }
 
 std::string SecuredKeyValue::readSimpleStringEncoded(const std::string& key, const Override& secret)
@@ -77,16 +80,13 @@ Task<> SecuredKeyValue::writeAsync(std::string key, JSONObject object, Override 
 {
     try {
         const std::string storageKey = getStorageKey(key, secret);
-        if (!object) {
-            store(storageKey, {});
-            co_return;
-        }
-        const int64_t write = secured->nextWriteTask[storageKey] = ++secured->lastWrite;
-        std::string encoded = co_await onWorker([object = std::move(object), password = getDataKey(key, secret)] {
-            return Crypto::encode(object.ToString(), password);
-        });
-        const auto newest = secured->nextWriteTask.find(storageKey);
-        if (newest != secured->nextWriteTask.end() && newest->second == write) store(storageKey, std::move(encoded));
+        const int64_t write = ++secured->lastWrite;
+        std::string encoded;
+        if (object)
+            encoded = co_await onWorker([object = std::move(object), password = getDataKey(key, secret)] {
+                return Crypto::encode(object.ToString(), password);
+            });
+        store(storageKey, write, std::move(encoded));
     } catch (const std::exception& error) {
         logException(error);
     }

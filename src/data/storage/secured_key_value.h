@@ -54,7 +54,7 @@ public:
     }
 
     // Enciphered by a worker. The object belongs to the write from here on; none stores nothing at once. The task ends
-    // when the value is stored or a later write of the key has made it needless.
+    // when the value is stored, or that of a later write.
     static Task<> writeAsync(std::string key, JSONObject object, Override secret = {});
     static void writeAsyncJsonLater(const std::string& key, const JSONObject& object, const Override& secret = {});
     template <class T>
