@@ -98,9 +98,11 @@ Own<Picture> StockArt::titleBar(unsigned rgb)
         for (const bool right : {false, true}) { // the ends of the ribbon hang behind it
             const float edge = right ? box.x + box.width : box.x, way = right ? -1.0f : 1.0f;
             const float low = box.y, high = box.y + box.height * 0.72f;
-            painter.fill(Shape::polygon({{edge, low}, {edge + way * tail * 2, low}, {edge + way * tail * 2, high},
-                             {edge, high}, {edge + way * tail * 0.5f, (low + high) / 2}}),
+            const float fold = edge + way * tail, middle = (low + high) / 2;
+            painter.fill(
+                Shape::polygon({{edge, low}, {fold, low}, {fold, high}, {edge, high}, {edge + way * tail / 2, middle}}),
                 {darker(color, 0.25f), darker(color, 0.42f)});
+            painter.fill(Shape::polygon({{fold, low}, {fold + way * tail, middle}, {fold, middle}}), darker(color, 0.6f));
         }
         paintBody(painter, inside(box, tail, box.height * 0.12f, 0), 20, color);
     });

@@ -5,9 +5,7 @@
 #include "engine/ui/panel.h"
 #include "services/bridge/anr_check.h"
 #include "shell/scenes/pop_up_holder.h"
-#if __has_include("shell/startup/loading_modules.h")
 #include "shell/startup/loading_modules.h"
-#endif
 #include "shell/widgets/back_overlay.h"
 
 namespace quarrytide {
@@ -39,9 +37,7 @@ Task<> PopUp::open(Opening opening)
     co_await openings->permit.wait();
     const std::string name = opening.name;
     openings->current = std::move(opening);
-#if __has_include("shell/startup/loading_modules.h")
     AnrCheck::setMessage(EverySceneLoading::getPopUpId(name));
-#endif
     forget(watch(Scenes::load(name).done(), ++openings->number));
 }
 
