@@ -2,6 +2,7 @@
 #include "data/storage/crypto.h"
 #include "data/storage/key_value_reader.h"
 #include "data/storage/secured_key_value.h"
+#include "data/storage/secured_key_value_tests.h"
 #include "engine/files/files.h"
 #include "engine/files/preferences.h"
 #include "kit/game_test.h"
@@ -85,6 +86,14 @@ TEST_F(Storage, SecretsKeepTheWriteThatStartedLast)
     SecuredKeyValue::deleteKey("chest");
     wait(0.1);
     EXPECT_FALSE(SecuredKeyValue::read<Chest>("chest"));
+}
+
+TEST_F(Storage, SecretsCheckThemselvesForDevelopers)
+{
+    forget(SecuredKeyValue_Tests::test());
+    wait(0.1);
+    EXPECT_TRUE(log.has("SecuredKeyValue_Tests.testMultipleSaves [OK]"));
+    EXPECT_TRUE(log.has("SecuredKeyValue_Tests.testNullSaves [OK]"));
 }
 
 TEST_F(Storage, SecretsBelongToTheirInstall)
