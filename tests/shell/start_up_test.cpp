@@ -1,12 +1,15 @@
 #include "backend/config/game_config.h"
 #include "backend/player/api.h"
+#include "backend/player/api_pending_actions.h"
 #include "data/time/backend_time.h"
+#include "economy/records/currency_actions.h"
 #include "kit/game_test.h"
 #include "popups/terms/terms_of_service_pop_up.h"
 #include "shell/scenes/message_pop_up.h"
 #include "shell/startup/first_scene.h"
 #include "shell/startup/initial_game_loader.h"
 #include "shell/startup/loading_scene.h"
+#include "shell/startup/reset_progress_route.h"
 #include "shell/startup/start_game.h"
 #include "standin/stand_in.h"
 
@@ -155,6 +158,38 @@ TEST_F(StartUp, TheFirstSceneOpensAMessageAndLogsInAgain)
     EXPECT_TRUE(reachesFirstScene());
     EXPECT_NE(Api::Instance().currentPlayer(), before);
     EXPECT_EQ(Api::Instance().currentPlayer()->fullId, before->fullId);
+}
+
+TEST_F(StartUp, ProgressIsResetOnlyWhenThePlayerSaysSo)
+{
+    enter();
+    const auto coins = [] { return Api::Instance().currentPlayer()->coreData->coins; };
+    const int atFirst = coins();
+    const auto found = make<AddCoinsAction>();
+    found->coins = 25;
+    ApiPendingActions::addAction(found);
+    int refusals = 0;
+    const auto reset = [&](const char* answer) {
+        ResetProgressRoute::startResetProgressRoute(GameScene::activeScene(), [&] { ++refusals; }, false);
+        ASSERT_TRUE(waitForButton(answer));
+        tap(answer);
+        wait(1);
+    };
+    reset("Keep it");
+    EXPECT_EQ(refusals, 1);
+
+    server.faults().set({.route = "/api/reset-progress/", .kind = FaultKind::Drop, .count = 0});
+    reset("Delete");
+    EXPECT_TRUE(waitUntil([&] { return refusals == 2; }, 200));
+    EXPECT_EQ(coins(), atFirst + 25);
+
+    server.faults().set({.route = "/api/reset-progress/"});
+    const Ref<GameScene> scene = GameScene::activeScene();
+    reset("Delete");
+    EXPECT_TRUE(waitUntil([&] { return !scene; }));
+    EXPECT_TRUE(reachesFirstScene());
+    EXPECT_EQ(coins(), atFirst) << "Nothing of the old progress was sent after it";
+    EXPECT_EQ(refusals, 2);
 }
 
 // ---- The order of loading -----------------------------------------------------------------------------------------
