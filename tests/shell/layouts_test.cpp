@@ -1,8 +1,10 @@
 #include "engine/draw/window.h"
 #include "kit/game_test.h"
+#include "shell/layouts/global_icons.h"
 #include "shell/layouts/glyphs.h"
 #include "shell/layouts/motion.h"
 #include "shell/layouts/pop_up_frame.h"
+#include "shell/widgets/icon_storages.h"
 
 namespace quarrytide {
 namespace {
@@ -38,7 +40,9 @@ void layOutShop(Ref<SceneObject> root)
     Place head = inside.top(70, 16);
     head.right(300).counter(Glyphs::crystals).amount->setText("1 250");
     head.checkBox("Only what I can afford");
-    inside.bottom(76, 14).textField("Your name");
+    Place name = inside.bottom(84, 14);
+    name.left(84, 14).picture(GlobalIconStorage::Instance()->getDefaultAvatar(2));
+    name.textField("Your name");
     const ListParts list = inside.list();
     for (int i = 0; i < 7; ++i) {
         Place row = Place(list.table->object(), {0, 0, inside.area.width, 130}).plate();
@@ -54,13 +58,18 @@ void layOutShop(Ref<SceneObject> root)
 
 TEST_F(Layouts, AShop)
 {
+    Template::add("Icons", layOutGlobalIcons);
+    Template("Icons").instantiate({});
     for (const Vector2 size : {Vector2{1920, 1080}, Vector2{2400, 1080}}) {
         Screen::setSize(static_cast<int>(size.x), static_cast<int>(size.y));
         const auto scene = openLayout(layOutShop);
         wait(2);
         screenshot(std::to_string(Screen::width()));
         drag(Vector2{1100, 300}, Vector2{1100, 560});
+        tap("CheckBox");
         wait(0.5);
+        EXPECT_GT(only<ScrollView>()->dragAmount().y, 0.5f);
+        EXPECT_TRUE(only<CheckBox>()->isChecked());
         screenshot(std::to_string(Screen::width()) + "-scrolled");
         scene->destroy();
         step();

@@ -244,12 +244,13 @@ TEST_F(StartUp, LoadsInThisOrder)
     1.0 EnsureTermsRoute
     14.7 *** Fork/[DelayedTask]
       100.0 ResourcesLoading
-        88.2 RichLabels
+        74.6 PrefabLoadingTask
+        22.4 RichLabels
           33.3 loadConfig
           33.3 FallbackFontManager
           33.3 configureEmoji
-        5.9 finishResourcesLoading
-        5.9 [Finish.ResourcesLoading]
+        1.5 finishResourcesLoading
+        1.5 [Finish.ResourcesLoading]
     4.9 PostConsentLoading
       33.3 SocialLoading
         50.0 initSocialSdk
@@ -281,9 +282,10 @@ TEST_F(StartUp, LoadsInThisOrder)
           96.2 PerformApiAuth
           1.9 [Finish.BackendLoading]
         50.0 ResourcesLoading
-          88.2 RichLabels
-          5.9 finishResourcesLoading
-          5.9 [Finish.ResourcesLoading]
+          74.6 PrefabLoadingTask
+          22.4 RichLabels
+          1.5 finishResourcesLoading
+          1.5 [Finish.ResourcesLoading]
       1.1 [WaitForAll]
         50.0 +++ [WaitFor.Veltro.Translations]
         50.0 +++ [WaitFor.ResourcesLoading]

@@ -1,7 +1,9 @@
+#include "data/loading/load_template_from_file.h"
 #include "data/storage/key_value.h"
 #include "engine/device/haptics.h"
 #include "kit/game_test.h"
 #include "shell/layouts/place.h"
+#include "shell/startup/shell_scenes.h"
 #include "shell/tools/device_input.h"
 #include "shell/tools/sound_manager.h"
 #include "shell/tools/time_format.h"
@@ -284,11 +286,15 @@ TEST_F(Widgets, StoragesFindWhatLayoutsPutIn)
     EXPECT_EQ(GlobalIconStorageExtensions::getLargeIcon(currencies, PaymentCurrency::Coins), coin);
     EXPECT_FALSE(GlobalIconStorageExtensions::getSmallIcon(currencies, PaymentCurrency::Crystals));
 
-    const auto global = SceneObject::create("Icons")->addComponent<GlobalIconStorage>();
-    global->avatars = {gem, coin};
-    EXPECT_EQ(GlobalIconStorage::Instance()->getDefaultAvatar(1), coin);
-    EXPECT_EQ(global->getDefaultAvatar(2), gem);
-    EXPECT_EQ(global->getDefaultAvatar(-1), gem);
+    ShellScenes::add();
+    const auto loading = LoadTemplateFromFile::createLoadTemplate("prefabs/GlobalIconStorageHolder");
+    loading->prepare();
+    forget(loading->start([](int) { }));
+    const auto global = GlobalIconStorage::Instance();
+    EXPECT_NE(global->getDefaultAvatar(1), global->avatars[0]);
+    EXPECT_EQ(global->getDefaultAvatar(12), global->avatars[0]);
+    EXPECT_EQ(global->getDefaultAvatar(-1), global->avatars[0]);
+    EXPECT_FALSE(global->getWorldStorage("main"));
 }
 
 TEST_F(Widgets, TheWayBackIsToldOncePerPress)

@@ -17,6 +17,9 @@ namespace quarrytide {
 //         popUp->openButton = inside.bottom(120).middle(320, 120).button(_("Open"));
 //         inside.emoji("🎁");
 //     }
+//
+// and registered under its name with Scenes::add(). What a Place can hold, all in one pop-up:
+// tests/shell/layouts_test.cpp.
 class PopUpFrame {
 public:
     PopUpFrame(const Ref<SceneObject>& root, Vector2 size, const std::string& title, unsigned color = Palette::blue);

@@ -4,6 +4,8 @@
 #include "backend/config/game_config.h"
 #include "backend/player/api.h"
 #include "backend/player/api_pending_actions.h"
+#include "data/loading/load_template_from_file.h"
+#include "data/loading/loading_tasks_extensions.h"
 #include "data/storage/secured_key_value.h"
 #include "data/translations/translation.h"
 #include "engine/core/log.h"
@@ -53,14 +55,13 @@ Own<ILoadingTaskV2> EssentialLoading::getPreConsentLoadingTasks()
         });
     const auto userIdTasks = LoadingTaskV2::create("PreConsentLoading.userIdTasks",
         {
-            LoadingTaskV2::create(
-                "initSecuredKeyValue", [] { SecuredKeyValue::init(ApiUserId::getUserDeviceId()); }),
+            LoadingTaskV2::create("initSecuredKeyValue", [] { SecuredKeyValue::init(ApiUserId::getUserDeviceId()); }),
             LoadingTaskV2::create("initSound", &SoundManager::onLaunch),
             LoadingTaskV2::create("ApiPendingActions.init", &ApiPendingActions::init),
             LoadingTaskV2::create("SessionManager.init", &SessionManager::init),
         });
-    const auto resourcesTasks
-        = LoadingTaskV2::create("PreConsentLoading.resourcesTasks", {TranslationLoading::getLoadingTask()});
+    const auto resourcesTasks =
+        LoadingTaskV2::create("PreConsentLoading.resourcesTasks", {TranslationLoading::getLoadingTask()});
     return LoadingTaskV2::create("PreConsentLoadingTasks",
         {firstSteps, LoadingTaskV2::makeParallel(userIdTasks), LoadingTaskV2::makeParallel(resourcesTasks)});
 }
@@ -68,7 +69,8 @@ Own<ILoadingTaskV2> EssentialLoading::getPreConsentLoadingTasks()
 Own<ILoadingTaskV2> EssentialLoading::getPostConsentLoadingTasks()
 {
     return LoadingTaskV2::create("PostConsentLoading",
-        {SocialLoading::getLoadingTask(), AnalyticsLoading::getLoadingTask(), mark("onEssentialsLoaded", "EssLoad.fn")});
+        {SocialLoading::getLoadingTask(), AnalyticsLoading::getLoadingTask(),
+            mark("onEssentialsLoaded", "EssLoad.fn")});
 }
 
 // ---- Texts and resources ------------------------------------------------------------------------------------------
@@ -76,8 +78,7 @@ Own<ILoadingTaskV2> EssentialLoading::getPostConsentLoadingTasks()
 void TranslationLoading::configureGameTranslation()
 {
     Translation& translation = Translation::Instance();
-    translation.setSupportedLanguages(
-        {"en", "ru", "de", "fr", "es", "pt", "it", "ja", "zh_CN", "zh_TW", "ko", "uk"});
+    translation.setSupportedLanguages({"en", "ru", "de", "fr", "es", "pt", "it", "ja", "zh_CN", "zh_TW", "ko", "uk"});
     translation.setLanguageSynonims({{"ca", "es"}, {"zh", "zh_CN"}});
 }
 
@@ -90,15 +91,23 @@ Own<ILoadingTaskV2> TranslationLoading::getLoadingTask()
 }
 
 const LoadingRequirement ResourcesLoading::loadingRequirement{"ResourcesLoading"};
-bool ResourcesLoading::isResourcesReady() { return loadingState->isResourcesReady; }
+bool ResourcesLoading::isResourcesReady()
+{
+    return loadingState->isResourcesReady;
+}
 
 Own<ILoadingTaskV2> ResourcesLoading::getResourcesLoadingTask()
 {
     return LoadingTaskV2::createDelayed([]() -> Own<ILoadingTaskV2> {
         if (loadingState->isResourcesReady) return LoadingTaskV2::empty();
         const auto list = make<LoadingTaskListV2>("ResourcesLoading");
+        list->addTask(
+            LoadingTasksExtensions::toV2(
+                LoadTemplateFromFile::createLoadMultiple({"prefabs/GlobalIconStorageHolder"}), "PrefabLoadingTask"),
+            50);
         list->addTask(RichLabelsManager::Instance().getLoadingTask({FallbackFonts::defaultFontsCJK}), 15);
-        list->addTask(LoadingTaskV2::create("finishResourcesLoading", [] { loadingState->isResourcesReady = true; }), 1);
+        list->addTask(
+            LoadingTaskV2::create("finishResourcesLoading", [] { loadingState->isResourcesReady = true; }), 1);
         list->addTask(LoadingTaskV2::finish(loadingRequirement), 1);
         return list;
     });
@@ -157,7 +166,8 @@ Own<ILoadingTaskV2> AnalyticsLoading::getLoadingTask()
             provider("Firebase", &Statistics2_Firebase::create),
             LoadingTaskV2::create("Statistics2", &Statistics2::init),
             LoadingTaskV2::create("initFirstSession", &FirstSession::init),
-            LoadingTaskV2::create("logOpenGame", [] { FirstSession::logFirstSessionStep(FirstSessionEvent::OpenGame); }),
+            LoadingTaskV2::create(
+                "logOpenGame", [] { FirstSession::logFirstSessionStep(FirstSessionEvent::OpenGame); }),
             LoadingTaskV2::finish(loadingRequirement),
         });
 }

@@ -2,6 +2,7 @@
 
 #include "data/translations/lazy_translation.h"
 #include "popups/terms/terms_of_service_pop_up.h"
+#include "shell/layouts/global_icons.h"
 #include "shell/scenes/info_pop_up.h"
 #include "shell/scenes/message_pop_up_layout.h"
 #include "shell/startup/first_scene.h"
@@ -56,6 +57,8 @@ const MessageDesign messages[] = {
 void ShellScenes::add()
 {
     Scenes::add("Launcher", &Launcher::layOut);
+    Template::add("GlobalIconStorage", &layOutGlobalIcons);
+    Template::add("prefabs/GlobalIconStorageHolder", &layOutGlobalIconsHolder);
     Scenes::add("Loading", &layOutLoadingScene);
     Scenes::add("InfoPopUp", &layOutInfoPopUp);
     Scenes::add("FirstScene", &FirstScene::layOut);

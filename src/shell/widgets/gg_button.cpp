@@ -1,6 +1,6 @@
 #include "shell/widgets/gg_button.h"
 
-#include "engine/device/haptics.h"
+#include "services/bridge/vibrations_manager.h"
 #include "shell/tools/sound_manager.h"
 
 namespace quarrytide {
@@ -14,7 +14,7 @@ void GGButton::onClick()
 {
     signalOnClick.Invoke();
     if (onClickSound) SoundManager::playEffect(onClickSound);
-    Haptics::current().play(HapticEffect::LightImpact);
+    VibrationsManager::playVibration(VibrationType::LightImpact);
 }
 
 bool GGButton::isEnabled() const
