@@ -1,7 +1,13 @@
 #include "backend/config/remote_config.h"
 #include "backend/connected_test.h"
+#include "data/storage/crypto.h"
 #include "economy/records/currency_actions.h"
 #include "economy/rewards/pricelist_manager.h"
+#include "engine/device/analytics.h"
+#include "engine/files/files.h"
+#include "engine/files/preferences_file.h"
+
+#include <filesystem>
 
 namespace quarrytide {
 namespace {
@@ -23,6 +29,7 @@ TEST_F(Backend, ALogInBringsThePlayerTheTimeThePricesAndTheConfiguration)
     EXPECT_EQ(player()->coreData->coins, 100);
     EXPECT_TRUE(player()->isMe);
     EXPECT_EQ(MergeApi::Instance().currentPlayer(), player()->mergeData);
+    EXPECT_EQ(Analytics::current().crashReportValues["PlayerId"], player()->fullId);
     EXPECT_EQ(PricelistManager::Instance().getDollarPrice("crystals_5"), 5);
     EXPECT_EQ(RemoteConfig::getInt("bubble", "minLevelForBubbles", 0), 3);
 }
@@ -61,6 +68,35 @@ TEST_F(Backend, APauseSendsWhatWaits)
     while (serversCoins() != 103 && std::chrono::steady_clock::now() < end)
         std::this_thread::sleep_for(std::chrono::milliseconds(5));
     EXPECT_EQ(serversCoins(), 103); // though no frame runs
+}
+
+// How many actions are on their way, as the next start would read it after a crash.
+size_t deliveredAccordingToTheDisk()
+{
+    const std::string file = Files::persistentFolder() + "/preferences", copy = file + "-copy";
+    std::filesystem::copy_file(file, copy, std::filesystem::copy_options::overwrite_existing);
+    const std::string queue = "pending.v2." + ApiUserId::getUserDeviceId();
+    const std::string key = std::string(GameConfig::GameId) + '.' + SecuredKeyValue::getStorageKey(queue);
+    const auto stored = std::get<std::string>(PreferencesFile(copy).atStart().at(key));
+    const JSONObject holder(*Crypto::decode(stored, SecuredKeyValue::getDataKey(queue)));
+    return holder.getArray("nonConfirmed").root().size();
+}
+
+// A game that is killed must not come back with an older queue: it would send an old board after a newer one.
+TEST_F(Backend, ADeliveryWaitsUntilTheDiskKnowsOfIt)
+{
+    logIn();
+    addCoins(3);
+    const auto delivered = [](Task<ParcelList> taking) -> Task<size_t> {
+        co_await taking;
+        co_return deliveredAccordingToTheDisk();
+    }(ApiPendingActions::takePendingActions());
+    MainThread::waitForWork(1000);
+    holdBack(WorkKind::Worker);
+    addCoins(4); // its copy of the queue takes the place of the one that was just made
+    step(2);
+    release(WorkKind::Worker);
+    EXPECT_EQ(finish(delivered), 1u);
 }
 
 TEST_F(Backend, AFailedDeliveryPutsItsActionsBackInFront)

@@ -1,12 +1,14 @@
 #include "backend/player/api.h"
 
 #include "backend/player/api_pending_actions.h"
+#include "engine/device/analytics.h"
 
 namespace quarrytide {
 
 void Api::setPlayerFromBackend(const Own<Player>& player)
 {
     if (!player) return;
+    if (!currentPlayer()) Analytics::current().setCrashReportValue("PlayerId", player->fullId);
     player->isMe = true;
     playerUpdate.setValue(player);
     signalPlayerUpdated.Invoke(player);

@@ -107,7 +107,7 @@ void PendingActions_PlayerHolder::save()
 
 Task<> PendingActions_PlayerHolder::saved() const
 {
-    co_await lastSave;
+    while (!lastSave.done()) co_await lastSave; // a newer copy may have taken the place of the one awaited
     co_await Preferences::written();
 }
 

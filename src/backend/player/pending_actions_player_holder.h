@@ -27,7 +27,7 @@ public:
     void returnPendingActions(const ParcelList& parcels, const std::string& route);
 
     void save();
-    Task<> saved() const; // the copy that was made last is on the disk
+    Task<> saved() const; // the newest copy is on the disk
 
     void made() override { forget(saveAndNotifyEachFrame()); }
     void fields(Fields& f) override;
