@@ -187,11 +187,11 @@ void StandIn::Server::serve(const httplib::Request& request, httplib::Response& 
             answer.text = backend.refusal("The request can't be deciphered");
     }
 
-    if (fault.kind == FaultKind::Delay && fault.after) {
+    const bool isLate = fault.kind == FaultKind::Silence || (fault.kind == FaultKind::Delay && fault.after);
+    if (isLate) {
         answer.turn.end(); // later answers may overtake this one
-        pause(fault.seconds);
+        pause(fault.kind == FaultKind::Silence ? longestSilence : fault.seconds);
     }
-    if (fault.kind == FaultKind::Silence) pause(longestSilence);
     if (fault.kind == FaultKind::Silence || fault.kind == FaultKind::Drop) return drop(response);
     if (fault.kind == FaultKind::ErrorStatus) response.status = 500;
     if (fault.kind == FaultKind::Refuse) answer.text = backend.refusal("Refused by a test");

@@ -92,6 +92,20 @@ TEST_F(StandInFaults, ALateAnswerIsOvertaken)
     EXPECT_EQ(late, 101);
 }
 
+TEST_F(StandInFaults, ASilenceHoldsUpNobodyElse)
+{
+    Phone game = phone();
+    game.logIn();
+    standIn->faults().set({.route = updateRoute, .kind = FaultKind::Silence, .after = true});
+    std::thread waiting([other = game]() mutable { other.update(coin()); });
+    while (standIn->backend().events.count("applied") == 0) std::this_thread::yield();
+    const auto start = std::chrono::steady_clock::now();
+    EXPECT_EQ(coinsOf(game.update()), 101);
+    EXPECT_LT(std::chrono::steady_clock::now() - start, std::chrono::seconds(2));
+    standIn.reset();
+    waiting.join();
+}
+
 TEST_F(StandInFaults, AStopEndsASilence)
 {
     Phone game = phone();
