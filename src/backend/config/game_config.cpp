@@ -3,7 +3,9 @@
 #include "backend/protocol/protocol_settings.h"
 #include "data/json/game_settings.h"
 #include "data/storage/crypto.h"
+#include "data/translations/translation.h"
 #include "engine/core/per_run.h"
+#include "engine/device/device_info.h"
 
 namespace quarrytide {
 
@@ -25,7 +27,7 @@ std::string GameConfig::TermsOfServiceUrl()
 }
 std::string GameConfig::Platform()
 {
-    return GameSettings::text("game", "platform");
+    return DeviceInfo::current().platform;
 }
 
 ApplicationPackage GameConfig::PackageId()
@@ -36,10 +38,30 @@ ApplicationPackage GameConfig::PackageId()
     return package;
 }
 
+std::string GameConfig::StorePrefix()
+{
+    return IsPackageInstalled::CurrentGameStore() == GameStore::Amazon ? "vzk." : "";
+}
+bool GameConfig::isAvailibleSubscriptionByStore()
+{
+    return IsPackageInstalled::CurrentGameStore() != GameStore::Amazon;
+}
+
+std::string GameConfig::InviteText()
+{
+    return Translation::_(
+        "Hi! I think you would like this game. An earthquake destroyed Deverarur, and the townspeople "
+        "need help to rebuild it! They are waiting for you!");
+}
+
+std::string GameConfig::ApplicationVersion()
+{
+    return GameSettings::text("game", "version");
+}
 std::string GameConfig::GameVersion()
 {
     constexpr size_t length = sizeof "1.01.100" - 1;
-    return GameSettings::text("game", "version").substr(0, length);
+    return ApplicationVersion().substr(0, length);
 }
 
 std::string GameConfig::deviceToken(const std::string& userId)

@@ -16,11 +16,17 @@ struct GameConfig {
     static constexpr GameRegion currentRegion = GameRegion::Worldwide;
 
     static std::string GameName();
-    static std::string GameVersion(); // such as 1.01.100
+    static std::string ApplicationVersion(); // of this very build, such as 1.01.100.1
+    static std::string GameVersion(); // the same without the build's number, such as 1.01.100
     static std::string Platform();
     static std::string PrivacyPolicyUrl();
     static std::string TermsOfServiceUrl();
     static ApplicationPackage PackageId(); // the game itself, as the stores know it
+    static std::string StorePrefix(); // before the ids of products in the store that the game came from
+    static bool isAvailibleSubscriptionByStore();
+
+    static std::optional<std::string> InviteUrl() { return {}; } // none: there is no page to invite friends to
+    static std::string InviteText();
 
     // The backend that the program was told to use, or the build's own; none in a program without one.
     static std::optional<BackendConfig> NewBackendConfig();

@@ -3,7 +3,6 @@
 #include "backend/config/game_config.h"
 #include "backend/player/api.h"
 #include "data/translations/translation.h"
-#include "engine/device/device_info.h"
 
 namespace quarrytide {
 
@@ -21,7 +20,7 @@ void InfoPopUp::init()
     termsOfUseButton->signalOnClick.AddListener([] { IsPackageInstalled::openUrl(GameConfig::TermsOfServiceUrl()); });
     setTitle(Translation::_("About"));
     labelRightReserved->setText(GameConfig::GameName() + "™" + Translation::_("All Rights Reserved."));
-    labelGameVersion->setText(Translation::_("Your game version:") + " " + DeviceInfo::current().applicationVersion);
+    labelGameVersion->setText(Translation::_("Your game version:") + " " + GameConfig::ApplicationVersion());
 
     const auto& player = Api::Instance().currentPlayer();
     const std::string displayId = player ? player->displayId : "";
