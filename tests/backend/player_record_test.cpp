@@ -318,7 +318,7 @@ TEST(PlayerRecord, FillsWhatIsMissing)
     EXPECT_FALSE(player->ongoingEvents->piggyEvent->isSpecialOfferBasic);
     EXPECT_EQ(player->ongoingEvents->battlePassEvent->activeBattlePass->lastAdditionalReward, 0);
 
-    const Own<Player> bare = PlayerReader::readPlayerFromResponse(ApiPlayer());
+    const Own<Player> bare = PlayerReader::readPlayerFromResponse(JSONObject("{}").read<ApiPlayer>());
     EXPECT_EQ(bare->profile.avatar, 1);
     EXPECT_TRUE(BackendTime::isSameDeviceDay(bare->ongoingEvents->dailyBonus->lastDailyBonus, BackendTime::Now()));
     EXPECT_TRUE(bare->ongoingEvents->piggyEvent->isSpecialOfferBasic);

@@ -72,13 +72,14 @@ Task<bool> ApiV2::updatePlayerFromBackend(int timeoutSeconds)
 
 void ApiV2::readAndSavePlayer(const ApiPlayer& answer)
 {
-    Own<Player> old = Api::Instance().currentPlayer();
+    std::vector<Own<PlayerMergeTable>> oldBoards;
+    if (const Own<Player>& old = Api::Instance().currentPlayer()) oldBoards = old->mergeData->mergeTables;
     const Own<Player> player = PlayerReader::readPlayerFromResponse(answer);
     ApiPendingActions::applyPendingActions(*player); // queued while the request was under way
     Api::Instance().setPlayerFromBackend(player);
     MergeApi::Instance().setPlayerFromBackend(player->mergeData);
-    // A large record takes as long to free as to read.
-    if (old) quarrytide::forget(onWorker([old = std::move(old)]() mutable { old.reset(); }));
+    // Boards take as long to free as to read. Nobody follows what is on a stored one, so any thread may free it.
+    if (!oldBoards.empty()) quarrytide::forget(onWorker([boards = std::move(oldBoards)]() mutable { boards.clear(); }));
 }
 
 Task<bool> ApiV2::resetProgress()

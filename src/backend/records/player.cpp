@@ -11,7 +11,7 @@ void ApiPlayer::fields(Fields& f)
     f("profile", profile);
     f("coreData", coreData);
     f("mergeData", mergeData);
-    f("ongoingEvents", ongoingEvents);
+    if (!f.isReading() || f.json().hasKey("ongoingEvents")) f("ongoingEvents", ongoingEvents); // else all is fresh
     f("launch", launch);
 }
 
@@ -25,7 +25,7 @@ Own<Player> PlayerReader::readPlayerFromResponse(const ApiPlayer& apiPlayer)
     player->ongoingEvents = apiPlayer.ongoingEvents;
     player->mergeData = apiPlayer.mergeData;
     player->created = apiPlayer.created;
-    player->updated = BackendTime::BackendNow();
+    player->updated = BackendTime::Now();
     player->launch = apiPlayer.launch;
     if (!player->ongoingEvents->hasDailyBonus) player->ongoingEvents->dailyBonus->lastDailyBonus = BackendTime::Now();
     return player;
