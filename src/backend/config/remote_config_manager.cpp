@@ -27,6 +27,11 @@ struct ActiveTestHolder : JSONSupport {
 constexpr int segments = 100;
 }
 
+OrderedMap<std::string, RemoteConfigEntry> RemoteConfigManager::getRemoteConfigEntries() const
+{
+    return remoteConfig ? remoteConfig->entries : OrderedMap<std::string, RemoteConfigEntry>();
+}
+
 const RemoteConfigLine* RemoteConfigManager::getLine(const std::string& id, const std::string& key) const
 {
     const RemoteConfigEntry* entry = remoteConfig ? remoteConfig->entries.get(id) : nullptr;

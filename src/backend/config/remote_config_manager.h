@@ -32,6 +32,7 @@ public:
     std::optional<RemoteConfigPackage> remoteConfig; // none before the first authentication
 
     void setRemoteConfig(RemoteConfigPackage package) { remoteConfig = std::move(package); }
+    OrderedMap<std::string, RemoteConfigEntry> getRemoteConfigEntries() const; // all sections by their ids
     const RemoteConfigLine* getLine(const std::string& id, const std::string& key) const;
     const RemoteConfigLine* getLineOfType(
         const std::string& id, const std::string& key, RemoteConfigDataType type) const;

@@ -9,7 +9,7 @@ enum class RemoteConfigDataType { Unknown, Integer, String, Float, DeviceDate };
 enum class AbTestAudience { Unknown, NewPlayersOnly, AllPlayers, StagedRollout };
 
 struct RemoteConfigLine : JSONSupport {
-    static constexpr float INT_TO_FLOAT = 0.001f;
+    static constexpr double INT_TO_FLOAT = 0.001;
 
     std::string key;
     RemoteConfigDataType dataType = RemoteConfigDataType::Unknown;
@@ -17,7 +17,7 @@ struct RemoteConfigLine : JSONSupport {
     std::string stringValue;
 
     void fields(Fields& f) override;
-    float floatValue() const { return static_cast<float>(intValue) * INT_TO_FLOAT; }
+    float floatValue() const { return static_cast<float>(intValue * INT_TO_FLOAT); }
     LocalTime dateValue() const; // year 1 when there is no date
     std::string text() const; // for the developer console
 };
