@@ -99,6 +99,16 @@ TEST_F(Backend, ADeliveryWaitsUntilTheDiskKnowsOfIt)
     EXPECT_EQ(finish(delivered), 1u);
 }
 
+// The other world begins with the record that its log-in brings.
+TEST_F(Backend, ALogInKnowsWhatIsJustBeingDelivered)
+{
+    logIn();
+    addCoins(3);
+    ApiPendingActions::flush();
+    EXPECT_EQ(logIn(), ApiAuthenticateResult::Success);
+    EXPECT_EQ(player()->coreData->coins, 103);
+}
+
 TEST_F(Backend, AFailedDeliveryPutsItsActionsBackInFront)
 {
     logIn();
