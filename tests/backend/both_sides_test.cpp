@@ -8,7 +8,7 @@
 namespace quarrytide {
 namespace {
 
-constexpr int64_t now = 1'700'000'000'000;
+constexpr int64_t backendsTime = 1'700'000'000'000;
 
 TEST(PendingActions, ChangeTheGamesRecordAndTheBackendsAlike)
 {
@@ -24,7 +24,7 @@ TEST(PendingActions, ChangeTheGamesRecordAndTheBackendsAlike)
         played.insert(parcel->actionType);
         parcel->action->updatePlayer(*player);
         const JSONObject sent(parcel->data.ToString());
-        EXPECT_TRUE(applyAction(parcel->actionType, parcel->apiVersion, {stored, sent, now, desk}));
+        EXPECT_TRUE(applyAction(parcel->actionType, parcel->apiVersion, {stored, sent, backendsTime, desk}));
 
         auto mine = record; // shares its parts with the player
         mine.profile = player->profile;
