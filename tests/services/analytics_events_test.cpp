@@ -5,6 +5,7 @@
 #include "data/time/backend_time_manager.h"
 #include "economy/rewards/pricelist_manager.h"
 #include "kit/game_test.h"
+#include "services/analytics/accumulated_analytics_info.h"
 #include "services/analytics/analytics_manager.h"
 #include "services/pushes/push_notifications.h"
 
@@ -105,10 +106,10 @@ TEST_F(AnalyticsEvents, HaveTheirNamesAndParametersInOrder)
         Told events;
     };
     const Case cases[] = {
-        {[&](Analyst& a) { a.logTutorialStart("t1"); },
+        {[&](Analyst& a) { a.logTutorialStart("t1", 0); },
             {"ftue_flow ftue_name=t1 ftue_version=1 ftue_step=1 ftue_step_name=Start ftue_complete_flag=0"
              " ftue_duration=0"}},
-        {[&](Analyst& a) { a.logTutorialFinish("t1", BackendTime::Now() - 12'999); },
+        {[&](Analyst& a) { a.logTutorialFinish("t1", 5, BackendTime::Now() - 12'999); },
             {"ftue_flow ftue_name=t1 ftue_version=1 ftue_step=2 ftue_step_name=Finish ftue_complete_flag=1"
              " ftue_duration=12"}},
         {[&](Analyst& a) { a.logLevelUp(4, "main"); },
@@ -155,8 +156,15 @@ TEST_F(AnalyticsEvents, HaveTheirNamesAndParametersInOrder)
         {[&](Analyst& a) { a.logInterstitialVideo(VideoAdAnalyticsEvent::Finish, interstitial); },
             {"interstitial_video is_ad_view_fail=0 placement=AdPurchase"}},
         {[&](Analyst& a) { a.logInterstitialVideo(VideoAdAnalyticsEvent::Start, interstitial); }, {}},
+        {[&](Analyst& a) { a.logOpenGameStore(RefererCategory::Market, event); },
+            {"store_view store_type=store store_prior_location=Market store_sku= live_op=e1 live_op_detail=Spring"}},
+        {[&](Analyst& a) { a.logInventorySlotPurchase(5, 40, nullptr); },
+            {"Inventory Upgrade newSlotsCount=5", "inventory_slot slot_cnt=5 slot_cost=40"}},
+        {[&](Analyst& a) { a.logOpenScene("map"); }, {"Open Scene scene=map"}},
+        {[&](Analyst& a) { a.logGrowUpEvent(Analyst::GrowUp::SecondPrice); }, {"Grow Up Event subaction=SecondPrice"}},
         {[&](Analyst& a) { a.logUserSegment("RVCap", "high"); }, {"user_segment segment_type=RVCap segment_id=high"}},
         {[&](Analyst& a) { a.logDailyBonusSpin(SpinCurrency::Free, 3); }, {}}, // before the log-in
+        {[&](Analyst& a) { a.logSkipDialog("Hello!", "Mayor"); }, {}},
     };
     for (const Case& one : cases) {
         one.report(manager());
@@ -219,11 +227,14 @@ TEST_F(AnalyticsEvents, CountWhatThePlayerEarnsAndSpends)
     EXPECT_EQ(statistics().crystalsSpent, 120);
 }
 
-TEST_F(AnalyticsEvents, CountSpinsAndVideosOfTheDay)
+TEST_F(AnalyticsEvents, CountSpinsDialogsAndVideosOfTheDay)
 {
     logIn();
     manager().logDailyBonusSpin(SpinCurrency::Video, 3);
     EXPECT_EQ(take(), Told{"daily_bonus_spin spin_reward=3 spin_type=video daily_bonus_spin_cnt=1"});
+
+    manager().logSkipDialog("Hello!", "Mayor");
+    EXPECT_EQ(take(), Told{"dialogue_skip skip_text=Hello! skip_character=Mayor skip_cnt=1"});
 
     RewardedVideoAnalyticsParameters video;
     video.referrer.referrer = "DailyVideo";
@@ -292,6 +303,35 @@ TEST_F(AnalyticsEvents, PointOutFirstAndBigPurchases)
     EXPECT_EQ(buy("p10", {10}).size(), 1u);
     EXPECT_EQ(buy("p5", {50, 45}).back(), "Total Big Purchase purchaseId=p5");
     EXPECT_EQ(buy("p5", {50, 50}).size(), 1u);
+}
+
+TEST(NewAnalyticsManagerTest, TellsHowMuchEnergyCameAndWentSinceTheLastTime)
+{
+    NewAnalyticsManager manager;
+    manager.addEnergy(30);
+    manager.addEnergy(5);
+    manager.useEnergy(12);
+    OrderedMap<std::string, int> data;
+    manager.appendAdditionalData(data, {.energy = 60, .maxEnergy = 100, .workers = 2, .zones = 4});
+    EXPECT_EQ(data.at("energy_earned_since_last_event"), 35);
+    EXPECT_EQ(data.at("energy_spent_since_last_event"), 12);
+    manager.appendAdditionalData(data, {});
+    EXPECT_EQ(data.at("energy_earned_since_last_event"), 0);
+}
+
+TEST(AccumulatedAnalyticsInfoTest, BeginsAnewWithEachLevel)
+{
+    AccumulatedAnalyticsInfo info(2);
+    info.logLevelLose(2);
+    info.logCoinsUsage(2, 20);
+    info.logCoinsUsage(2, 10);
+    StatisticsParameters parameters;
+    info.appendLevelStatistics(2, parameters);
+    EXPECT_EQ(written("", &parameters), " loses=1 levelBoosters=0 startingBoosters=0 coinsSpent=30");
+    info.logCoinsUsage(3, 50);
+    EXPECT_EQ(info.toJSON().ToString(),
+        R"({"level":3,"loses":0,"levelBoosters":0,"startingBoosters":0,"videoMoves2":0,"coins":50,"transactions":0})");
+    EXPECT_EQ(info.getLoses(2), 0);
 }
 
 }

@@ -146,6 +146,48 @@ TEST_F(AnalyticsProviders, ByteBrewTakesParametersAsOneText)
             "ByteBrew: Progression type=Started environment=MergeMayor stage=2 value=300"}));
 }
 
+TEST_F(AnalyticsProviders, AppMetricaReportsEachPurchaseOnce)
+{
+    const auto start = [] {
+        begin(Statistics2_AppMetrica::create(
+            {.apiKey = "key", .extraDataWriter = [](StatisticsParameters& extra) { extra.setInt("build", 7); }}));
+    };
+    start();
+    for (int i = 0; i < 2; ++i) Statistics2::logRealMoneyPayment(payment, {{"referer", "Offer"}});
+    const std::string id = payment.storeTransactionId;
+    EXPECT_EQ(take(),
+        (Calls{"AppMetrica: Init apiKey=key",
+            "AppMetrica: RealPayment event=Purchase transaction=" + id
+                + " category=coins price=4.9 productId=p5 currency=EUR",
+            "AppMetrica: Event event=payment_succeed referer=Offer inapp_id=p5 currency=EUR price=4.90"
+            " price_full=4.90EUR inapp_type=coins transaction="
+                + id + " build=7"}));
+
+    restart();
+    KeyValue::setPrefix("test");
+    start();
+    take();
+    Statistics2::logRealMoneyPayment(payment, {});
+    EXPECT_EQ(take(), Calls());
+    Statistics2::logFirstSessionStep(2, "MergeMayor", 300);
+    EXPECT_EQ(
+        take(), Calls{"AppMetrica: Event event=tutorial step_number=2 step=2_MergeMayor step_duration=300 build=7"});
+}
+
+TEST_F(AnalyticsProviders, KochavaHearsOnlyOfEventsThatItKnows)
+{
+    begin(Statistics2_Kochava::create({.appToken = "token", .events = {"known"}}));
+    Statistics2::logEvent("unknown");
+    Statistics2::logEvent("known", {{"a", 1}});
+    Statistics2::logLevelWin(3);
+    Statistics2::logRealMoneyPayment(payment, {});
+    EXPECT_EQ(take(),
+        (Calls{"Kochava: Init appToken=token isDebug=false", "Kochava: Event event=known a=1",
+            "Kochava: Event event=Level Win level=3",
+            "Kochava: RealPayment event=Purchase transaction=" + payment.storeTransactionId
+                + " price=4.9 productId=p5 currency=EUR"}));
+}
+
 TEST_F(AnalyticsProviders, TheEnginesOwnPadsLevels)
 {
     begin(Statistics2_EngineAnalytics::create());
@@ -168,7 +210,8 @@ TEST_F(AnalyticsProviders, NoLogShowsWhoThePlayerIs)
              Statistics2_DevToDev::create({"private-app", "private-secret"}),
              Statistics2_Adjust::create({.isDebug = true, .appToken = "private-token"}),
              Statistics2_ByteBrew::create({true, "private-game", "private-key"}), Statistics2_EngineAnalytics::create(),
-             Statistics2_Firebase::create()})
+             Statistics2_Firebase::create(), Statistics2_AppMetrica::create({"private-key", true}),
+             Statistics2_Kochava::create({true, "private-token", {"change_name"}})})
         begin(provider);
     Statistics2::setPlayerContext({"private-player", 2, 0});
     Statistics2::logEvent("change_name", {{"character_name", "Roberta"}, {"character_type", "player"}});

@@ -15,23 +15,17 @@ public:
         , automaticDelivery(config.automaticDelivery)
     {
         for (const auto& event : config.events) supportedEvents.set(event.eventName, event);
-        JSONObject arguments;
-        arguments.set("appToken", config.appToken);
-        arguments.set("isDebug", isDebug);
-        send("Init", arguments);
+        send("Init", jsonOf({{"appToken", config.appToken}, {"isDebug", isDebug}}));
     }
 
     void logRealMoneyPayment(const RealMoneyPayment& payment, Parameters) override
     {
         const auto* event = supportedEvents.get(EVENT_ID_REAL_PAYMENT);
         if (!event || !payment.price) return;
-        JSONObject arguments;
-        arguments.set("token", event->token);
-        arguments.set("transaction", payment.storeTransactionId);
-        arguments.set("price", payment.price->amountAsFloat());
-        arguments.set("productId", payment.productId);
-        arguments.set("currency", payment.price->currency);
-        send("RealPayment", arguments);
+        send("RealPayment",
+            jsonOf({{"token", event->token}, {"transaction", payment.storeTransactionId},
+                {"price", payment.price->amountAsFloat()}, {"productId", payment.productId},
+                {"currency", payment.price->currency}}));
     }
     void logEvent(const std::string& name, Parameters parameters) override
     {
@@ -46,9 +40,7 @@ public:
 private:
     void sendEvent(const Statistics2_Adjust::EventConfig& event, const StatisticsParameters* parameters) const
     {
-        JSONObject arguments;
-        arguments.set("token", event.token);
-        send("Event", arguments, parameters);
+        send("Event", jsonOf({{"token", event.token}}), parameters);
     }
     void send(const char* message, const JSONObject& data, const StatisticsParameters* parameters = nullptr) const
     {
@@ -56,7 +48,7 @@ private:
         AnalyticsUtilities::receiveParcel("Adjust", parcel); // it has no native class
         if (isDebug)
             logInfo(std::string("Adjust: ") + message + ' ' + AnalyticsLog::shown(data).ToString()
-                + " params:" + StatisticsParameters::convertToString(parameters));
+                + " params:" + AnalyticsLog::shown(parameters));
     }
 
     const bool isDebug;

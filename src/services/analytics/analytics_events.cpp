@@ -1,3 +1,4 @@
+#include "backend/player/api.h"
 #include "board/model/merge_item.h"
 #include "engine/core/text.h"
 #include "services/analytics/analytics_manager.h"
@@ -11,6 +12,11 @@ namespace {
 void sendLive(const std::string& name, StatisticsParameters parameters, const Own<InGameEventInfo>& event = nullptr)
 {
     DeltaDnaAnalytics::Instance().logEvent(name, std::move(parameters), event);
+}
+
+void sendMission(AnalyticsEvent event, MissionType type, const std::string& name, int level)
+{
+    NewAnalyticsManager::Instance().logMissionTypeEvent(level, event, type, name);
 }
 
 StatisticsParameters tutorialParameters(const std::string& tutorialId, int step, const std::string& stepName)
@@ -32,20 +38,27 @@ int secondsSince(BackendTime time)
 
 // ---- Progress -----------------------------------------------------------------------------------------------------
 
-void AnalyticsManager::logTutorialStart(const std::string& tutorialId)
+void AnalyticsManager::logTutorialStart(const std::string& tutorialId, int fromStep)
 {
     auto parameters = tutorialParameters(tutorialId, 1, "Start");
     parameters.setBool("ftue_complete_flag", false);
     parameters.setInt("ftue_duration", 0);
     sendLive("ftue_flow", std::move(parameters));
+    sendMission(AnalyticsEvent::MissionStarted, MissionType::FTUE, tutorialId, fromStep);
 }
 
-void AnalyticsManager::logTutorialFinish(const std::string& tutorialId, BackendTime startTime)
+void AnalyticsManager::logTutorialStep(const std::string& tutorialId, int step)
+{
+    sendMission(AnalyticsEvent::MissionStep, MissionType::FTUE, tutorialId, step);
+}
+
+void AnalyticsManager::logTutorialFinish(const std::string& tutorialId, int finishedOn, BackendTime startTime)
 {
     auto parameters = tutorialParameters(tutorialId, 2, "Finish");
     parameters.setBool("ftue_complete_flag", true);
     parameters.setInt("ftue_duration", startTime.isTimeSet() ? secondsSince(startTime) : 0);
     sendLive("ftue_flow", std::move(parameters));
+    sendMission(AnalyticsEvent::MissionCompleted, MissionType::FTUE, tutorialId, finishedOn);
 }
 
 void AnalyticsManager::logLevelUp(int newLevel, const std::string& tableId)
@@ -55,16 +68,35 @@ void AnalyticsManager::logLevelUp(int newLevel, const std::string& tableId)
     sendLive("level_complete",
         {{"completion_duration", secondsSince(getUserInfo()->lastLevelUp)}, {"finished_level", newLevel - 1},
             {"table_id", tableId}});
+    sendMission(AnalyticsEvent::MissionCompleted, MissionType::LevelUp, tableId, newLevel);
     FirstSessionEvent::shouldReportLevel(newLevel);
 }
 
-void AnalyticsManager::logFinishTask(const MergeItem* createdObject)
+void AnalyticsManager::logUnlockTask(const std::string& taskId, int chainSequenceId)
 {
+    sendMission(AnalyticsEvent::MissionStarted, MissionType::Task, taskId, chainSequenceId);
+}
+
+void AnalyticsManager::logFinishTask(const std::string& taskId, int chainSequenceId, const MergeItem* createdObject)
+{
+    sendMission(AnalyticsEvent::MissionCompleted, MissionType::Task, taskId, chainSequenceId);
     if (createdObject) FirstSessionEvent::shouldReportTask(*createdObject);
+}
+
+void AnalyticsManager::logOrdersStart(int recipeId)
+{
+    sendMission(AnalyticsEvent::MissionStarted, MissionType::Orders, std::to_string(recipeId), recipeId);
+}
+
+void AnalyticsManager::logOrdersFinish(int recipeId)
+{
+    sendMission(AnalyticsEvent::MissionCompleted, MissionType::Orders, std::to_string(recipeId), recipeId);
 }
 
 void AnalyticsManager::logCloudUnlock(const std::string& cloudId, bool premiumIsland)
 {
+    sendMission(AnalyticsEvent::MissionCompleted, premiumIsland ? MissionType::PremiumZone : MissionType::RegularZone,
+        cloudId, 0);
     if (!premiumIsland) FirstSessionEvent::shouldReportCloud(cloudId);
 }
 
@@ -73,11 +105,33 @@ void AnalyticsManager::logDiscovery(const MergeItem& item)
     FirstSessionEvent::shouldReportItem(item);
 }
 
+void AnalyticsManager::logExperienceOverflow(BackendTime time, int level)
+{
+    if (!isInit) return;
+    userInfo->experienceOverflowTime = time;
+    userInfo->experienceOverflowLevel = level;
+    saveUser();
+}
+
+void AnalyticsManager::logSkipDialog(const std::string& text, const std::string& hero)
+{
+    if (!isInit) return;
+    ++userInfo->dialogsSkipped;
+    sendLive("dialogue_skip", {{"skip_text", text}, {"skip_character", hero}, {"skip_cnt", userInfo->dialogsSkipped}});
+    saveUser();
+}
+
+void AnalyticsManager::logOpenScene(const std::string& name)
+{
+    Statistics2::logEvent("Open Scene", {{"scene", name}});
+}
+
 // ---- Live events and offers ---------------------------------------------------------------------------------------
 
 void AnalyticsManager::logInGameEventStart(const Event& eventInfo)
 {
     sendLive("live_op_start", {}, eventInfo);
+    if (eventInfo) sendMission(AnalyticsEvent::MissionStarted, MissionType::LiveOps, eventInfo->id, 0);
 }
 
 void AnalyticsManager::logBattlePassStage(const std::string& battlePassId, int stageId, bool isRoyal)
@@ -88,6 +142,17 @@ void AnalyticsManager::logBattlePassStage(const std::string& battlePassId, int s
         {{"task_name", stage}, {"task_internal_id", stage}, {"task_items_required", "merge"}, {"task_type", track},
             {"task_order", number}, {"task_completed_cnt", stageId}},
         make<InGameEventInfo>(InGameEventInfo{battlePassId, battlePassId}));
+    sendMission(AnalyticsEvent::MissionStep, MissionType::LiveOps, battlePassId, stageId);
+}
+
+void AnalyticsManager::logBattlePassFinish(const std::string& battlePassId, int stages)
+{
+    sendMission(AnalyticsEvent::MissionCompleted, MissionType::LiveOps, battlePassId, stages);
+}
+
+void AnalyticsManager::logGrowUpEvent(GrowUp mainParam)
+{
+    Statistics2::logEvent("Grow Up Event", {{"subaction", enumName(mainParam)}});
 }
 
 void AnalyticsManager::logOfferState(
@@ -103,6 +168,19 @@ void AnalyticsManager::logOfferState(
 void AnalyticsManager::logSalePurchase(const std::string& saleId, const std::string& purchaseId)
 {
     Statistics2::logEvent("SalePurchase", {{"saleId", saleId}, {"purchaseId", purchaseId}});
+}
+
+void AnalyticsManager::logOpenGameStore(RefererCategory refererCategory, const Event& currentEvent)
+{
+    sendLive("store_view",
+        {{"store_type", "store"}, {"store_prior_location", enumName(refererCategory)}, {"store_sku", ""}},
+        currentEvent);
+}
+
+void AnalyticsManager::logInventorySlotPurchase(int newSlotsCount, int price, const Event& currentEvent)
+{
+    Statistics2::logEvent("Inventory Upgrade", {{"newSlotsCount", newSlotsCount}});
+    sendLive("inventory_slot", {{"slot_cnt", newSlotsCount}, {"slot_cost", price}}, currentEvent);
 }
 
 // ---- The board ----------------------------------------------------------------------------------------------------
@@ -211,6 +289,11 @@ void AnalyticsManager::logInterstitialVideo(
 {
     if (action != VideoAdAnalyticsEvent::Finish) return;
     sendLive("interstitial_video", {{"is_ad_view_fail", false}, {"placement", parameters.referrer.referrer}});
+}
+
+StatisticsParameters AnalyticsManager::getFirstVideoStatistics(int mainExperienceLevel)
+{
+    return {{"level", mainExperienceLevel}, {"launch", Api::Instance().currentPlayer()->launch}};
 }
 
 void AnalyticsManager::logDailyBonusSpin(SpinCurrency type, int sector)

@@ -59,6 +59,17 @@ std::string AnalyticsLog::shown(std::string_view key, std::string value)
     return std::ranges::find(secrets, key) == secrets.end() ? value : masked(value);
 }
 
+std::string AnalyticsLog::shown(const StatisticsParameters* parameters)
+{
+    StatisticsParameters visible;
+    if (parameters)
+        for (const auto& [key, value] : parameters->getValues()) {
+            const auto* text = std::get_if<std::string>(&value);
+            visible.setValue(key, text ? StatisticsParameters::Value(shown(key, *text)) : value);
+        }
+    return StatisticsParameters::convertToString(parameters ? &visible : nullptr);
+}
+
 JSONObject AnalyticsLog::shown(const JSONObject& values)
 {
     JSONObject visible;

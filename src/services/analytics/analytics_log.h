@@ -1,7 +1,7 @@
 #pragma once
 
-#include "data/json/json.h"
 #include "engine/device/analytics.h"
+#include "services/analytics/statistics_parameters.h"
 
 #include <fstream>
 
@@ -19,6 +19,7 @@ public:
     // What a log may show of a value: of ids, keys and tokens the last characters, of names nothing.
     static std::string shown(std::string_view key, std::string value);
     static JSONObject shown(const JSONObject& values);
+    static std::string shown(const StatisticsParameters* parameters); // "NONE" without any
 
 private:
     std::ofstream file;

@@ -146,6 +146,12 @@ void AnalyticsManager::saveUser(PendingActionMode mode)
     ApiPendingActions::addAction(action, mode);
 }
 
+void AnalyticsManager::reset()
+{
+    userInfo = make<AccumulatedUserInfo>();
+    saveUser();
+}
+
 int AnalyticsManager::getTodayWatchedRewardedVideos() const
 {
     const bool today = isInit && BackendTime::isSameDeviceDay(userInfo->lastRewardedVideo, BackendTime::Now());
@@ -172,6 +178,11 @@ void AnalyticsManager::refreshNoAnalytics()
     const bool hasSandboxTransactions =
         player && std::ranges::any_of(player->coreData->transactions, &PaymentBriefInfo::sandbox);
     Statistics2::setDoNotReport(noAnalyticsFlag.value() || hasSandboxTransactions);
+}
+
+void AnalyticsManager::checkMaxTransaction(PaymentCurrency currency, int priceAmount)
+{
+    if (currency == PaymentCurrency::Crystals && priceAmount > MAX_CRYSTALS_TRANSACTION) setNotAnalytics(true);
 }
 
 // ---- Purchases with real money ------------------------------------------------------------------------------------
@@ -257,6 +268,10 @@ void AnalyticsManager::logInnerCurrencyUsage(const std::string& productId, const
     Statistics2::logEvent(name + " Usage", &parameters);
     logGameEconomyEvent(prize ? GameEconomyAnalyticsType::PartOfEvent : GameEconomyAnalyticsType::Standalone,
         GameEconomyType::Consumed, currency, priceAmount, referer.referer, currentEvent, productId);
+    if (prize)
+        NewAnalyticsManager::Instance().logInAppPurchase(
+            NewAnalyticsManager::getBenefitSpentForCurrency(GameEconomyType::Consumed, currency, priceAmount, {}),
+            *prize);
 }
 
 void AnalyticsManager::logProductPurchase(GameEconomyType type, const TransactionBenefit& benefit,
@@ -266,12 +281,12 @@ void AnalyticsManager::logProductPurchase(GameEconomyType type, const Transactio
         report(GameEconomyAnalyticsType::PartOfEvent, benefit, category, eventInfo, fullProductId, type);
 }
 
-void AnalyticsManager::logGameEconomyEvent(GameEconomyAnalyticsType, GameEconomyType type, PaymentCurrency currency,
-    int priceAmount, RefererCategory referer, const Event& currentEvent, const std::string& productId,
-    const std::string& parentId)
+void AnalyticsManager::logGameEconomyEvent(GameEconomyAnalyticsType analyticsType, GameEconomyType type,
+    PaymentCurrency currency, int priceAmount, RefererCategory referer, const Event& currentEvent,
+    const std::string& productId, const std::string& parentId)
 {
     if (!isInit) return;
-    if (currency == PaymentCurrency::Crystals && priceAmount > MAX_CRYSTALS_TRANSACTION) setNotAnalytics(true);
+    checkMaxTransaction(currency, priceAmount);
 
     const std::string resource = lowerCase(enumName(currency));
     DeltaDnaAnalytics::Instance().logEvent("game_economy",
@@ -281,6 +296,10 @@ void AnalyticsManager::logGameEconomyEvent(GameEconomyAnalyticsType, GameEconomy
         currentEvent);
     countCurrency(type, currency, priceAmount);
     saveUser();
+    if (analyticsType == GameEconomyAnalyticsType::Standalone
+        && NewAnalyticsManager::shouldReportCurrency(type, currency))
+        NewAnalyticsManager::Instance().logMergeItemCollected(
+            productId, NewAnalyticsManager::getBenefitReceivedForCurrency(type, currency, priceAmount, parentId));
 }
 
 void AnalyticsManager::countCurrency(GameEconomyType type, PaymentCurrency currency, int amount)
@@ -309,10 +328,22 @@ RefererCategory AnalyticsManager::getReferer(MergeConsumableSource source)
     }
 }
 
+// ---- Starts on this device ----------------------------------------------------------------------------------------
+
+namespace {
+PerRun<int> launchNumber;
+}
+
 void SessionManager::init()
 {
     constexpr auto _STORAGE_LAUNCH_ID_KEY = "launch_id";
-    KeyValue::writeInt(_STORAGE_LAUNCH_ID_KEY, KeyValue::readInt(_STORAGE_LAUNCH_ID_KEY) + 1);
+    *launchNumber = KeyValue::readInt(_STORAGE_LAUNCH_ID_KEY) + 1;
+    KeyValue::writeInt(_STORAGE_LAUNCH_ID_KEY, *launchNumber);
+}
+
+int SessionManager::getLaunchOnTheDevice()
+{
+    return *launchNumber;
 }
 
 }

@@ -1,18 +1,12 @@
 #pragma once
 
 #include "data/storage/key_value_reader.h"
-#include "economy/records/currencies.h"
-#include "runtime/app/manager.h"
-#include "services/ads/video_ad_analytics.h"
 #include "services/analytics/in_game_event_info.h"
+#include "services/analytics/new_analytics_manager.h"
 #include "services/analytics/statistics2.h"
 #include "services/records/user_info_save_action.h"
 
 namespace quarrytide {
-
-// How an amount came or went, and whether it did so by itself or as a part of something bigger. Reported by name.
-enum class GameEconomyType { Earned = 0, Consumed = 1, Purchased = 2 };
-enum class GameEconomyAnalyticsType { Standalone = 0, PartOfEvent = 1 };
 
 // Enumerations that events report by name, or read.
 enum class MergeConsumableSource { None = 0, PickFromBoard = 1, SellUndo = 2, RemovePhase = 3, MarketOffer = 4 };
@@ -64,6 +58,7 @@ public:
         FriendsPopUp = 3,
     };
     enum class InviteType { Invite_Promt_Opened = 0, Invite_Clicked = 1 };
+    enum class GrowUp { StartEvent = 0, FirstPrize = 1, SecondPrice = 2, FinishEvent = 3 };
 
     // After each authentication, once the player record is there.
     Routine init() override;
@@ -72,6 +67,7 @@ public:
     Own<AccumulatedUserInfo> userInfo; // the record's own; none before init()
     Own<AccumulatedUserInfo> getUserInfo() const;
     void saveUser(PendingActionMode mode = PendingActionMode::SaveAndNotifyLater);
+    void reset(); // to those of a new player
     int getTodayWatchedRewardedVideos() const;
     void saveRewardedVideoImpression();
     bool madePurchaseDuringSession = false;
@@ -80,6 +76,7 @@ public:
     // Whether the player is reported: not after test purchases, and never again once this device is excluded.
     void setNotAnalytics(bool value);
     void refreshNoAnalytics();
+    void checkMaxTransaction(PaymentCurrency currency, int priceAmount); // excludes whoever can't have played fair
 
     // Purchases with real money
     void logRealMoneyPaymentInitiated(const PaymentBriefInfo& payment, const PaidProduct& product,
@@ -105,19 +102,31 @@ public:
     static BenefitReport& logBenefitToAnalytics();
 
     // Progress. Most of it goes into the funnel of the first session.
-    void logTutorialStart(const std::string& tutorialId);
-    void logTutorialFinish(const std::string& tutorialId, BackendTime startTime);
+    void logTutorialStart(const std::string& tutorialId, int fromStep);
+    void logTutorialStep(const std::string& tutorialId, int step);
+    void logTutorialFinish(const std::string& tutorialId, int finishedOn, BackendTime startTime);
     void logLevelUp(int newLevel, const std::string& tableId);
-    void logFinishTask(const MergeItem* createdObject); // none for a task that asks for something else
+    void logUnlockTask(const std::string& taskId, int chainSequenceId);
+    // The object is that of a task that asked to create one.
+    void logFinishTask(const std::string& taskId, int chainSequenceId, const MergeItem* createdObject);
+    void logOrdersStart(int recipeId);
+    void logOrdersFinish(int recipeId);
     void logCloudUnlock(const std::string& cloudId, bool premiumIsland);
     void logDiscovery(const MergeItem& item);
+    void logExperienceOverflow(BackendTime time, int level);
+    void logSkipDialog(const std::string& text, const std::string& hero);
+    void logOpenScene(const std::string& name);
 
     // Live events and offers
     void logInGameEventStart(const Event& eventInfo);
     void logBattlePassStage(const std::string& battlePassId, int stageId, bool isRoyal);
+    void logBattlePassFinish(const std::string& battlePassId, int stages);
+    void logGrowUpEvent(GrowUp mainParam);
     void logOfferState(
         const std::string& offerId, const std::string& purchaseId, OfferState state, OfferReferrer referrer);
     void logSalePurchase(const std::string& saleId, const std::string& purchaseId);
+    void logOpenGameStore(RefererCategory refererCategory, const Event& currentEvent);
+    void logInventorySlotPurchase(int newSlotsCount, int price, const Event& currentEvent);
 
     // The board
     void logBubbleAction(BubbleAction action, const MergeItem& item, BubbleUnlockType type);
@@ -139,6 +148,7 @@ public:
     void logRewardedVideo(VideoAdAnalyticsEvent action, const RewardedVideoAnalyticsParameters& parameters) override;
     void logInterstitialVideo(
         VideoAdAnalyticsEvent action, const InterstitialVideoAnalyticsParameters& parameters) override;
+    static StatisticsParameters getFirstVideoStatistics(int mainExperienceLevel);
     void logDailyBonusSpin(SpinCurrency type, int sector);
     void logUserSegment(const std::string& segmentType, const std::string& segment);
 
@@ -159,6 +169,7 @@ private:
 // Counts the game's starts on this device.
 struct SessionManager {
     static void init(); // once a start
+    static int getLaunchOnTheDevice(); // this start's number, from 1
 };
 
 }

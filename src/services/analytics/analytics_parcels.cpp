@@ -9,6 +9,13 @@
 
 namespace quarrytide {
 
+JSONObject jsonOf(std::initializer_list<std::pair<const char*, JSONType>> values)
+{
+    JSONObject object;
+    for (const auto& [key, value] : values) object.set(key, value);
+    return object;
+}
+
 SdkParcel AnalyticsUtilities::createParcel(
     std::string methodName, const JSONObject& arguments, const StatisticsParameters* additionalParameters)
 {
@@ -65,6 +72,8 @@ void addNativeAnalytics()
     };
     add("Firebase", Statistics2_Firebase::JAVA_CLASS_NAME);
     add("DevToDev", Statistics2_DevToDev::JAVA_CLASS_NAME);
+    add("AppMetrica", Statistics2_AppMetrica::JAVA_CLASS_NAME);
+    add("Kochava", Statistics2_Kochava::JAVA_CLASS_NAME);
 }
 
 }

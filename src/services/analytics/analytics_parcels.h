@@ -5,6 +5,9 @@
 
 namespace quarrytide {
 
+// The arguments of a message.
+JSONObject jsonOf(std::initializer_list<std::pair<const char*, JSONType>> values);
+
 // Analytics services with a native class of their own receive each event as a parcel.
 struct AnalyticsUtilities {
     static SdkParcel createParcel(

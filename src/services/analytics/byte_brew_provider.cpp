@@ -112,9 +112,8 @@ private:
 
     StatisticsParameters paymentParameters(const RealMoneyPayment& payment) const
     {
-        const auto& id = payment.storeTransactionId.empty() ? payment.transactionId : payment.storeTransactionId;
         StatisticsParameters parameters{
-            {"launch", launch}, {"level", Statistics2::playerLevel()}, {"transaction", utf16Part(id, 0, 60)}};
+            {"launch", launch}, {"level", Statistics2::playerLevel()}, {"transaction", payment.anyTransactionId()}};
         payment.appendTo(parameters);
         return parameters;
     }

@@ -27,13 +27,6 @@ bool isAllowedBySampling(float sampling)
     return allowed;
 }
 
-JSONObject jsonOf(std::initializer_list<std::pair<const char*, JSONType>> values)
-{
-    JSONObject object;
-    for (const auto& [key, value] : values) object.set(key, value);
-    return object;
-}
-
 void sendDevToDevMessage(
     const char* message, const JSONObject& arguments, const StatisticsParameters* parameters = nullptr)
 {

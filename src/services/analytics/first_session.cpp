@@ -2,8 +2,8 @@
 
 #include "data/storage/key_value.h"
 #include "engine/core/per_run.h"
+#include "services/analytics/analytics_manager.h"
 #include "services/analytics/first_session_event.h"
-#include "services/analytics/statistics2.h"
 
 #include <array>
 
@@ -54,6 +54,7 @@ void FirstSession::logFirstSessionStep(const FirstSessionMilestone& milestone)
     eventTime[id] = BackendTime::Now();
     const BackendTime before = eventTime[id - 1];
     const int64_t duration = before.isTimeSet() ? eventTime[id].timeSince(before) : -1;
+    AnalyticsManager::Instance().logTutorialStep(milestone.title, id);
     Statistics2::logFirstSessionStep(id, milestone.title, roundMiliseconds(duration));
     if (id == lastMilestone.id)
         Statistics2::logFirstSessionFinish(FirstSessionFinishReason::Completed, id, milestone.title);

@@ -72,4 +72,29 @@ struct Statistics2_Firebase {
     static Own<IStatisticsProvider> create();
 };
 
+// The last two are ready for builds that have an account with them.
+
+// Each purchase is reported once a device.
+struct Statistics2_AppMetrica {
+    static constexpr auto JAVA_CLASS_NAME = "com/pemberlo/analytics/appmetrica/UAppMetrica";
+    struct Config {
+        std::string apiKey;
+        bool isDebug = false;
+        std::function<void(StatisticsParameters&)> extraDataWriter; // may add to each event
+    };
+    static Own<IStatisticsProvider> create(const Config& config);
+    static void logDirectEvent(const std::string& eventId, StatisticsParameters parameters);
+};
+
+// It hears only of events that its account knows, and of the provider's own.
+struct Statistics2_Kochava {
+    static constexpr auto JAVA_CLASS_NAME = "com/pemberlo/analytics/kochava/UKochava";
+    struct Config {
+        bool isDebug = false;
+        std::string appToken;
+        std::vector<std::string> events;
+    };
+    static Own<IStatisticsProvider> create(const Config& config);
+};
+
 }
