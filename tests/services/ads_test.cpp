@@ -257,7 +257,7 @@ TEST_F(Videos, KeepInterstitialsApart)
             return finishedTask();
         }};
     const auto show = [&](bool watched) {
-        const auto shown = InterstitialViewer::showInterstitial(VideoAdReferrer::SkipTime, {});
+        const auto shown = InterstitialViewer::miniRouteAsync(VideoAdReferrer::SkipTime);
         step();
         end(watched);
         return shown.done();
@@ -276,6 +276,13 @@ TEST_F(Videos, KeepInterstitialsApart)
     wait(50);
     EXPECT_FALSE(manager.isReadyToShow());
     EXPECT_TRUE(log.has("[Interstitials] not enough time (120s) since last rewarded video"));
+}
+
+TEST_F(Videos, KnowTheServicesOwnTests)
+{
+    ads->abTestValues["frequency"] = "often";
+    EXPECT_EQ(AppLovinMaxAbTests::getAbTestValue("frequency"), "often");
+    EXPECT_EQ(AppLovinMaxAbTests::getAbTestValue("unknown"), "");
 }
 
 TEST_F(Videos, WaitForNobodyWhenAdvertisementsAreOff)

@@ -5,6 +5,7 @@
 #include "economy/records/currency_actions.h"
 #include "kit/game_test.h"
 #include "popups/terms/terms_of_service_pop_up.h"
+#include "services/pushes/push_permission_route.h"
 #include "shell/scenes/message_pop_up.h"
 #include "shell/startup/first_scene.h"
 #include "shell/startup/initial_game_loader.h"
@@ -92,6 +93,19 @@ TEST_F(StartUp, ANewPlayerAcceptsTheTermsOnce)
     start();
     ASSERT_TRUE(reachesFirstScene());
     EXPECT_FALSE(only<TermsOfServicePopUp>());
+}
+
+TEST_F(StartUp, NotificationsAreExplainedBeforeThePlayerIsAsked)
+{
+    enter();
+    for (const char* answer : {"Yes", "Later", "CloseButton"}) {
+        int ended = 0;
+        PushPermissionRoute::askInteractive(GameScene::activeScene(), [&] { ++ended; });
+        ASSERT_TRUE(waitForButton(answer));
+        tap(answer);
+        EXPECT_TRUE(waitUntil([] { return !only<MessagePopUp>(); }));
+        EXPECT_EQ(ended, 1) << answer;
+    }
 }
 
 TEST_F(StartUp, WithoutAConnectionThePlayerMayTryAgain)
@@ -216,6 +230,7 @@ std::string describe(const Own<ILoadingTaskV2>& task, double percent = 100, cons
 TEST_F(StartUp, LoadsInThisOrder)
 {
     expectError("RichLabelsConfig is not loaded"); // nothing runs here
+    expectError("Missing interstitials/");
     EXPECT_EQ(describe(InitialGameLoader::getInitialGameLoadingTask()), R"(
 100.0 InitialGameLoader
   1.0 SkipFrame
@@ -290,19 +305,21 @@ TEST_F(StartUp, LoadsInThisOrder)
         50.0 +++ [WaitFor.Veltro.Translations]
         50.0 +++ [WaitFor.ResourcesLoading]
       10.9 ManagerLoading
-        20.0 ManagerLoading.onlyOnceEarly
+        16.7 ManagerLoading.onlyOnceEarly
           50.0 PriceListManager
           50.0 TrellisLoading
-        20.0 ManagerLoading.trellisEarlyLoading
+        16.7 ManagerLoading.trellisEarlyLoading
           50.0 TrellisLoading
           50.0 RewardedVideoManager.loading
-        20.0 ManagerLoading.EachTimeManagerInit
+        16.7 ManagerLoading.EachTimeManagerInit
           33.3 LocalApi
           33.3 AbTests
           33.3 AfterManagersLoaded
-        20.0 ManagerLoading.onlyOnceLate
+        16.7 ManagerLoading.trellisLateLoading
+          100.0 InterstitialVideoManager.loading
+        16.7 ManagerLoading.onlyOnceLate
           100.0 PushNotificationLoading
-        20.0 markManagersAsLoaded
+        16.7 markManagersAsLoaded
       65.2 empty
       0.0 finishLoading)");
 }

@@ -2,6 +2,8 @@
 
 #include "engine/device/device_service.h"
 
+#include <map>
+
 namespace quarrytide {
 
 enum class AdKind { RewardedVideo, Interstitial };
@@ -19,6 +21,7 @@ public:
     bool available = false;
     bool watched = true;
     bool clicks = false;
+    std::map<std::string, std::string> abTestValues; // of the service's own tests
 };
 
 }

@@ -4,6 +4,7 @@
 #include "popups/terms/terms_of_service_pop_up.h"
 #include "runtime/app/each_second.h"
 #include "runtime/util/time_utils.h"
+#include "services/ads/rewarded_ads.h"
 #include "shell/scenes/game_scene.h"
 
 #include <fmt/format.h>
@@ -16,7 +17,10 @@ SignalVoid& EnsureTermsOfServiceRoute::signalOnTermsApproved()
     return *approved;
 }
 
-bool EnsureTermsOfServiceRoute::hasConsent() { return !KeyValue::readString(TERMS_KEY).empty(); }
+bool EnsureTermsOfServiceRoute::hasConsent()
+{
+    return RewardedAds::hasConsentFlow() || !KeyValue::readString(TERMS_KEY).empty();
+}
 
 void EnsureTermsOfServiceRoute::saveConsent()
 {

@@ -12,6 +12,7 @@ namespace quarrytide {
 
 namespace {
 PerRun<InterstitialViewer::TurnOffAdsOffer> adsOffer;
+PerRun<std::function<Own<InGameEventInfo>()>> currentBoard;
 
 bool isTooEarly(BackendTime last, float minInterval, std::string_view since)
 {
@@ -143,6 +144,16 @@ Task<bool> InterstitialVideoViewer::showVideoRouteAsync(Parameters parameters)
 InterstitialViewer::TurnOffAdsOffer& InterstitialViewer::turnOffAdsOffer()
 {
     return *adsOffer;
+}
+
+std::function<Own<InGameEventInfo>()>& InterstitialViewer::getCurrentEvent()
+{
+    return *currentBoard;
+}
+
+Task<> InterstitialViewer::miniRouteAsync(VideoAdReferrer placement)
+{
+    return showInterstitial(placement, *currentBoard ? (*currentBoard)() : nullptr);
 }
 
 Task<> InterstitialViewer::showInterstitial(VideoAdReferrer placement, Own<InGameEventInfo> currentEvent)

@@ -76,6 +76,16 @@ struct GameInterstitialVideo {
 
 // Shows an interstitial and then, now and again, offers the purchase that ends all advertisements.
 struct InterstitialViewer {
+    // A step of a scene's own flows. It only begins the interstitial.
+    static auto inGameRoute(VideoAdReferrer placement)
+    {
+        return [placement](const auto& scene) { forget(miniRouteAsync(placement)); };
+    }
+    static auto miniRoute(VideoAdReferrer placement)
+    {
+        return [placement](const auto& scene, const auto& params) { forget(miniRouteAsync(placement)); };
+    }
+    static Task<> miniRouteAsync(VideoAdReferrer placement);
     static Task<> showInterstitial(VideoAdReferrer placement, Own<InGameEventInfo> currentEvent);
     static bool allowDisableAdsPurchase();
 
@@ -85,6 +95,9 @@ struct InterstitialViewer {
         std::function<Task<>()> startRoute;
     };
     static TurnOffAdsOffer& turnOffAdsOffer();
+
+    // The board that is on the screen, if any. The world puts itself here.
+    static std::function<Own<InGameEventInfo>()>& getCurrentEvent();
 };
 
 }

@@ -46,6 +46,8 @@ void addNativeAds()
     NativeBridge::add(path, "onEngineParcel", &onAdsParcel);
     NativeBridge::add(path, "isVideoAvailable", [] { return Ads::current().isAvailable(AdKind::RewardedVideo); });
     NativeBridge::add(path, "isInterstitialAvailable", [] { return Ads::current().isAvailable(AdKind::Interstitial); });
+    NativeBridge::add("com/pemberlo/ads/AppLovinMaxAbTests", "getValue",
+        [](const std::string& key) { return Ads::current().abTestValues[key]; });
 }
 
 }

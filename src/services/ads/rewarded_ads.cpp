@@ -7,6 +7,7 @@
 #include "engine/core/waits.h"
 #include "engine/scene/scene_tree.h"
 #include "services/bridge/anr_check.h"
+#include "services/bridge/u_java_method_storage.h"
 
 #include <map>
 
@@ -193,6 +194,18 @@ Own<ILoadingTaskV2> RewardedAds::getInterstitialLoadingTaskV2()
 void RewardedAds::enableDebug()
 {
     ads->provider->enableDebug();
+}
+
+std::string AppLovinMaxAbTests::getAbTestValue(const std::string& key)
+{
+    try {
+        return UJavaMethodStorage::getMethod(
+            "com/pemberlo/ads/AppLovinMaxAbTests", "getValue", UJavaMethodSignature::Type::StringString)
+            .callString(key);
+    } catch (...) {
+        logException(std::current_exception());
+        return {};
+    }
 }
 
 JSONObject AdsAppLovin::create(const std::string& sdkKey, const std::string& rewardedUnit,

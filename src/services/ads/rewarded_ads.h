@@ -41,6 +41,7 @@ public:
     static Own<ILoadingTaskV2> getRewardedLoadingTaskV2();
     static Own<ILoadingTaskV2> getInterstitialLoadingTaskV2();
 
+    static bool hasConsentFlow() { return false; } // the game asks for the player's consent itself
     static void enableDebug();
 
 private:
@@ -51,6 +52,11 @@ private:
     static void providerShow(AdType type);
     static void lastCallback(bool success);
     static void onVideoClick();
+};
+
+// The variants into which the advertisement service has put this player for its own tests.
+struct AppLovinMaxAbTests {
+    static std::string getAbTestValue(const std::string& key); // empty without a test of that name
 };
 
 struct AdsAppLovin {

@@ -126,17 +126,24 @@ void RewardedVideoViewer::showVideoRoute(const Parameters& parameters, Callback 
     });
 }
 
-void RewardedVideoViewer::showVideoAndLoadNextRoute(const Parameters& parameters, Callback callback)
+Task<bool> RewardedVideoViewer::showVideoAsync(Parameters parameters)
 {
-    showVideoRoute(
-        parameters, [this, parameters, requested = BackendTime::Now(), callback = std::move(callback)](bool success) {
-            quarrytide::forget(finishRequest(success, parameters, requested, callback));
-        });
+    const Completion<bool> shown;
+    showVideoRoute(parameters, [shown](bool success) { shown.set(success); });
+    const bool success = co_await shown;
+    co_await waitUntilFillRateInteractive();
+    co_return success;
 }
 
-Task<> RewardedVideoViewer::finishRequest(bool success, Parameters parameters, BackendTime requested, Callback callback)
+void RewardedVideoViewer::showVideoAndLoadNextRoute(const Parameters& parameters, Callback callback)
 {
-    co_await waitUntilFillRateInteractive();
+    quarrytide::forget(request(parameters, std::move(callback)));
+}
+
+Task<> RewardedVideoViewer::request(Parameters parameters, Callback callback)
+{
+    const BackendTime requested = BackendTime::Now();
+    const bool success = co_await showVideoAsync(parameters);
     callback(getNewResultForCallback(success, parameters, requested));
 }
 

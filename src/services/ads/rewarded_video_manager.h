@@ -61,10 +61,11 @@ public:
     void init(Own<ITrellisGameApi> newApi, const RewardedVideoBasicConfig& newConfig);
     void showVideoAndLoadNextRoute(const Parameters& parameters, Callback callback);
     void showVideoRoute(const Parameters& parameters, Callback callback); // the provider's own answer
+    Task<bool> showVideoAsync(Parameters parameters); // the same, once the next video had its time to load
     void showNoVideoFillRateToast();
 
 private:
-    Task<> finishRequest(bool success, Parameters parameters, BackendTime requested, Callback callback);
+    Task<> request(Parameters parameters, Callback callback);
     Task<> waitUntilFillRateInteractive();
     bool getNewResultForCallback(bool success, const Parameters& parameters, BackendTime requested);
     void log(VideoAdAnalyticsEvent event, const Parameters& parameters) const;

@@ -30,7 +30,9 @@ const PushInfo Holder::fortuneWheel =
     onlyOne(_("Wheel of fortune is available!"), _("Come back and claim your gifts!"));
 const PushInfo Holder::productionBuildings =
     onlyOne(_("Collect FREE resources!"), _("One of your buildings is ready to produce rewards!"));
-const PushInfo Holder::weekendTournament = onlyOne(_("Weekend Tournament"), _("Compete with friends and earn prizes!"));
+const PushInfo Holder::weekendTournament{
+    .variants = {{"v1", _("Weekend Tournament"), _("Compete with friends and earn prizes!")}},
+    .namedVariants = {{"v1-per", _("It’s tournament time!"), _("Compete with friends and earn prizes!")}}};
 const PushInfo Holder::energyLottery = onlyOne(_("The Energy offer is here!"), _("Come back to enjoy Energy lottery!"));
 
 const std::vector<Holder::Reminder> Holder::launchReminders{

@@ -1,7 +1,6 @@
 #include "services/pushes/push_notifications_manager.h"
 
 #include "backend/config/game_features.h"
-#include "data/translations/translation.h"
 #include "engine/core/log.h"
 #include "services/pushes/push_notifications.h"
 
@@ -9,6 +8,11 @@ namespace quarrytide {
 
 namespace {
 PerRun<PushNotificationsManager::LaunchTimes> reminderTimes;
+}
+
+PushDisplayVariant VariantInfo::assembleContent(const Translation::Values& names) const
+{
+    return {variantId, title ? Translation::_(title, names) : "", Translation::_(text, names)};
 }
 
 void PushNotificationsManager::scheduleNotificationsOnAppLaunch()
@@ -63,14 +67,12 @@ PushNotificationsManager::LaunchTimes& PushNotificationsManager::launchTimes()
     return *reminderTimes;
 }
 
-// The texts are those of the language that the player has now.
 void PushNotificationsManager::createNotification(
     const std::string& pushId, const PushInfo& pushInfo, BackendTime firstTime)
 {
     if (!GameFeatures::pushNotifications) return;
     OfflinePushInfo info{{pushId}, {}};
-    for (const auto& [variantId, title, text] : pushInfo.variants)
-        info.variants.push_back({variantId, title ? Translation::_(title) : "", Translation::_(text)});
+    for (const auto& variant : pushInfo.variants) info.variants.push_back(variant.assembleContent());
     PushNotifications::schedulePush(
         info, {firstTime.asDeviceTime(), std::max(pushInfo.repeatTimes, 1), pushInfo.repeatInterval});
 }

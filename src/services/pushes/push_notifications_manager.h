@@ -1,6 +1,8 @@
 #pragma once
 
 #include "data/time/backend_time.h"
+#include "data/translations/translation.h"
+#include "services/pushes/push_records.h"
 
 #include <functional>
 #include <string>
@@ -13,6 +15,9 @@ struct VariantInfo {
     const char* variantId;
     const char* title;
     const char* text;
+
+    // In the language that the player has now, with names in their places.
+    PushDisplayVariant assembleContent(const Translation::Values& names = {}) const;
 };
 
 // A kind of notification. Its times, in milliseconds, are those of the reminders that each launch plans.
@@ -21,6 +26,7 @@ struct PushInfo {
     int64_t firstPushInterval = 0;
     int64_t repeatInterval = 0;
     int repeatTimes = 0; // 0 and 1 both mean one
+    std::vector<VariantInfo> namedVariants = {}; // for those who know whom to name
 };
 
 // Everything that the game can remind of.

@@ -4,6 +4,8 @@
 
 namespace quarrytide {
 
+class GameScene;
+
 // Whether the player allows notifications. This device never has to be asked.
 struct PushSupport {
     static bool hasGivenPermissions() { return true; }
@@ -14,6 +16,10 @@ struct PushSupport {
 struct PushPermissionRoute {
     static void onLaunch();
     static void checkPushPermissions();
+
+    static void askNonInteractive(const std::function<void()>& callback); // called at once
+    // Explains first what notifications are for. Called once, whatever the player answers.
+    static void askInteractive(const Ref<GameScene>& scene, std::function<void()> callback);
 };
 
 struct PushMiniRoute {

@@ -75,6 +75,7 @@ void ApiAuth::dropServices()
         &ApiV2::relogin,
         &AnalyticsManager::relogin,
         &PricelistManager::relogin,
+        &NewAnalyticsManager::relogin,
     };
     for (const auto relogin : services) relogin();
 }

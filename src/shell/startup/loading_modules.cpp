@@ -187,6 +187,7 @@ Own<ILoadingTaskV2> AnalyticsLoading::getAfterManagersLoadedTask()
                     Statistics2::setPlayerContext({player->analyticsId(), player->launch, 0});
                 }),
             LoadingTaskV2::create("AnalyticsManager", [] { return AnalyticsManager::Instance().init(); }),
+            LoadingTaskV2::create("NewAnalyticsManager", [] { NewAnalyticsManager::Instance().init(); }),
         });
 }
 

@@ -2,11 +2,12 @@
 
 #include "backend/player/api.h"
 #include "economy/rewards/pricelist_manager.h"
-#include "services/ads/rewarded_video_manager.h"
+#include "services/ads/trellis_loading.h"
 #include "services/analytics/analytics_manager.h"
 #include "shell/startup/load_game.h"
 #include "shell/startup/loading_modules.h"
 #include "shell/startup/trellis_game_api.h"
+#include "shop/monetization/interstitial_config_builder.h"
 #include "shop/monetization/remote_ab_test_runner.h"
 
 namespace quarrytide {
@@ -24,9 +25,7 @@ Own<ILoadingTaskV2> manager(const std::string& id)
 
 Own<ILoadingTaskV2> trellisLoading()
 {
-    return LoadingTaskV2::create("TrellisLoading", {LoadingTaskV2::create("TrellisAnalytics", [] {
-        return TrellisAnalytics::Instance().init(make<TrellisGameApi>());
-    })});
+    return TrellisLoading::getLoadingTask(make<TrellisGameApi>());
 }
 
 Own<ILoadingTaskV2> rewardedVideos()
@@ -36,7 +35,13 @@ Own<ILoadingTaskV2> rewardedVideos()
     config.manualInit = true;
     config.preloadPolicy = VideoAdPreloadPolicy::AlwaysPreloadAsync;
     config.analytics = &AnalyticsManager::Instance();
-    return RewardedVideoManager::getLoadingTaskV2(make<TrellisGameApi>(), config);
+    return TrellisLoading::getRewardedVideoLoadingTask(make<TrellisGameApi>(), config);
+}
+
+Own<ILoadingTaskV2> interstitials()
+{
+    return TrellisLoading::getInterstitialVideoLoadingTask(
+        make<TrellisGameApi>(), InterstitialConfigBuilder::getConfig());
 }
 }
 
@@ -52,6 +57,8 @@ Own<ILoadingTaskV2> ManagerLoading::getLoadingTask()
             }));
     steps.push_back(LoadingTaskV2::create("ManagerLoading.trellisEarlyLoading", {trellisLoading(), rewardedVideos()}));
     steps.push_back(eachTimeManagerInit());
+    steps.push_back(
+        LoadingTaskV2::create("ManagerLoading.trellisLateLoading", {LoadingTaskV2::createDelayed(&interstitials)}));
     if (isFirst)
         steps.push_back(
             LoadingTaskV2::create("ManagerLoading.onlyOnceLate", {PushNotificationLoading::getLoadingTask()}));
