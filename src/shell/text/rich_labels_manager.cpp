@@ -43,9 +43,8 @@ Own<ILoadingTaskV2> RichLabelsManager::getLoadingTask(Params args)
 
 Task<> RichLabelsManager::loadConfigAsync()
 {
-    lastConfig = {};
-    if (const auto text = co_await PackagedText::load(ASSET_FILE_NAME))
-        lastConfig = TextAssetsExtensions::readJson<RichLabelsConfig>(*text);
+    const auto text = co_await PackagedText::load(ASSET_FILE_NAME);
+    lastConfig = text ? TextAssetsExtensions::readJson<RichLabelsConfig>(*text) : Own<RichLabelsConfig>();
     createNewConfig();
 }
 
