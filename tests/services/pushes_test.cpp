@@ -208,6 +208,9 @@ TEST_F(VibrationEffects, AreSparing)
     later(0.07);
     VibrationsManager::playVibration(VibrationType::LightImpact, 100);
     EXPECT_THAT(played(), ElementsAre("LightImpact"));
+    setTime({.year = 2020}); // the player has set the clock back
+    VibrationsManager::playVibration(VibrationType::LightImpact, 100);
+    EXPECT_THAT(played(), ElementsAre("LightImpact"));
 
     VibrationsManager::setVibrationsEnabled(false);
     VibrationsManager::playVibration(VibrationType::Success);

@@ -38,7 +38,7 @@ void VibrationsManager::playVibration(VibrationType type, int minDelay)
     if (!vibrationsEnabled()) return;
     const int64_t now = TimeUtilsMS::DeviceNow();
     int64_t& lastPlayed = vibrations->lastPlayed[type];
-    if (now - lastPlayed < minDelay) return;
+    if (now >= lastPlayed && now - lastPlayed < minDelay) return; // the clock may have been set back
     lastPlayed = now;
     guarded([type] { Haptics::current().play(effectOf(type)); });
 }
