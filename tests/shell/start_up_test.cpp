@@ -2,6 +2,7 @@
 #include "backend/player/api.h"
 #include "backend/player/api_pending_actions.h"
 #include "data/time/backend_time.h"
+#include "engine/device/analytics.h"
 #include "economy/records/currency_actions.h"
 #include "kit/game_test.h"
 #include "popups/terms/terms_of_service_pop_up.h"
@@ -21,6 +22,8 @@
 
 namespace quarrytide {
 namespace {
+
+using testing::Contains;
 
 // The whole game from its first frame on, with a real local backend.
 struct StartUp : GameTest {
@@ -93,6 +96,14 @@ TEST_F(StartUp, ANewPlayerAcceptsTheTermsOnce)
     start();
     ASSERT_TRUE(reachesFirstScene());
     EXPECT_FALSE(only<TermsOfServicePopUp>());
+}
+
+TEST_F(StartUp, AnalyticsHearOfThePlayerAndOfTheSession)
+{
+    enter();
+    const auto calls = Analytics::current().takeCalls();
+    EXPECT_THAT(calls, Contains("SocialNetwork: fb_mobile_activate_app launch=1 level=0 fb_level=0"));
+    EXPECT_THAT(calls, Contains("Firebase: logEvent event=game_open_balance launch=1 level=0"));
 }
 
 TEST_F(StartUp, NotificationsAreExplainedBeforeThePlayerIsAsked)

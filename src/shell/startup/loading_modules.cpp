@@ -10,6 +10,7 @@
 #include "data/translations/translation.h"
 #include "engine/core/log.h"
 #include "engine/core/random.h"
+#include "engine/device/social_network.h"
 #include "runtime/util/u_build.h"
 #include "services/analytics/analytics_manager.h"
 #include "services/analytics/first_session.h"
@@ -117,11 +118,19 @@ Own<ILoadingTaskV2> ResourcesLoading::getResourcesLoadingTask()
 
 const LoadingRequirement SocialLoading::loadingRequirement{"SocialLoading"};
 
+namespace {
+Task<> initSocialSdk()
+{
+    co_await SocialNetwork::current().initialize();
+    Statistics2_Facebook::onSdkReady();
+}
+}
+
 Own<ILoadingTaskV2> SocialLoading::getLoadingTask()
 {
     return LoadingTaskV2::create("SocialLoading",
         {
-            LoadingTaskV2::create("initSocialSdk", &Statistics2_Facebook::onSdkReady),
+            LoadingTaskV2::create("initSocialSdk", &initSocialSdk),
             LoadingTaskV2::finish(loadingRequirement),
         });
 }
