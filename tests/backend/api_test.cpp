@@ -99,14 +99,20 @@ TEST_F(Backend, ADeliveryWaitsUntilTheDiskKnowsOfIt)
     EXPECT_EQ(finish(delivered), 1u);
 }
 
-// The other world begins with the record that its log-in brings.
-TEST_F(Backend, ALogInKnowsWhatIsJustBeingDelivered)
+// The other world begins with the record that its log-in brings, and the features go on from each record.
+TEST_F(Backend, NoRecordLacksWhatIsJustBeingDelivered)
 {
     logIn();
     addCoins(3);
     ApiPendingActions::flush();
     EXPECT_EQ(logIn(), ApiAuthenticateResult::Success);
     EXPECT_EQ(player()->coreData->coins, 103);
+
+    const auto refresh = ApiV2::Instance().updatePlayerFromBackend(8);
+    addCoins(4);
+    ApiPendingActions::flush();
+    EXPECT_TRUE(finish(refresh));
+    EXPECT_EQ(player()->coreData->coins, 107);
 }
 
 TEST_F(Backend, AFailedDeliveryPutsItsActionsBackInFront)
@@ -174,6 +180,29 @@ TEST_F(Backend, ASilentServerEndsTheAttemptInFrameTime)
     EXPECT_FALSE(response.done());
     wait(0.2);
     EXPECT_EQ(response.result()->requestStatus, RequestResultStatus::ConnectionTimeout);
+}
+
+TEST_F(Backend, ASocialAccountOfTwoPlayersLetsOneOfThemGoOn)
+{
+    SocialAuthData account;
+    account.providerId = SocialAuthData::FACEBOOK;
+    account.userId = "anna";
+    account.token = GameConfig::deviceToken("anna");
+    logIn();
+    const std::string first = player()->fullId;
+    const auto linked = finish(ApiV2::Instance().softMergeProfile(account));
+    ASSERT_TRUE(linked && linked->merge);
+    EXPECT_EQ(linked->mergedPlayerId, first);
+
+    ApiUserId::removeUserDeviceId(); // another device
+    logIn();
+    EXPECT_NE(player()->fullId, first);
+    const auto choice = finish(ApiV2::Instance().softMergeProfile(account));
+    ASSERT_TRUE(choice && choice->previousPlayer);
+    EXPECT_FALSE(choice->merge);
+    EXPECT_TRUE(finish(ApiV2::Instance().hardMergeProfile(account, *choice->previousPlayer))->merge);
+    logIn();
+    EXPECT_EQ(player()->fullId, first);
 }
 
 TEST_F(Backend, AnOldGameIsToldToUpdateAndKeepsItsActions)

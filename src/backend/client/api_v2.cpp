@@ -6,12 +6,31 @@
 #include "backend/player/api_pending_actions.h"
 #include "data/time/backend_time_manager.h"
 #include "economy/rewards/pricelist_manager.h"
+#include "engine/core/per_run.h"
+#include "engine/core/waits.h"
+#include "shell/startup/api_auth.h"
 
 #include <fmt/format.h>
 
 #include <cmath>
 
 namespace quarrytide {
+
+namespace {
+using Turn = std::shared_ptr<int>;
+PerRun<std::weak_ptr<int>> lastTurn;
+
+// One request at a time asks for the player record. Of two, the answer to one would lack what the other has just
+// delivered, and the game would go on from there. Whoever comes second waits for the first, but not for ever.
+Task<Turn> takeTurn()
+{
+    const double patienceEnds = Clock::gameSeconds() + BackendClient::SHORT_TIMEOUT;
+    while (!lastTurn->expired() && Clock::gameSeconds() < patienceEnds) co_await nextFrame();
+    const auto turn = std::make_shared<int>();
+    *lastTurn = turn;
+    co_return turn;
+}
+}
 
 void ApiV2::init()
 {
@@ -29,6 +48,7 @@ Task<ApiAuthenticateResult> ApiV2::authenticate(AuthenticationInformation authen
 {
     const std::string route = "/api/authenticate/";
     if (!mainBackend) co_return ApiAuthenticateResult::Failed;
+    const Turn turn = co_await takeTurn();
     AuthenticateEndpointRequest request;
     request.authenticationInformation = std::move(authenticationInformation);
     const ParcelList taken = request.pendingActions = co_await ApiPendingActions::takePendingActions();
@@ -57,6 +77,7 @@ Task<bool> ApiV2::updatePlayerFromBackend(int timeoutSeconds)
 {
     const std::string route = "/api/update-me/";
     if (!mainBackend) co_return false;
+    const Turn turn = co_await takeTurn();
     UpdateEndpointRequest request;
     const ParcelList taken = request.pendingActions = co_await ApiPendingActions::takePendingActions();
     const auto response = co_await makeRequest<UpdateEndpointResponse>(
@@ -99,11 +120,22 @@ Task<std::optional<PaymentFullInfo>> ApiV2::createPayment(CreatePaymentRequest p
     co_return response->data->paymentInfo;
 }
 
+Task<std::optional<MergeProfileResult>> ApiV2::softMergeProfile(SocialAuthData credential)
+{
+    return mergeProfile(std::move(credential), std::nullopt);
+}
+
+Task<std::optional<MergeProfileResult>> ApiV2::hardMergeProfile(
+    SocialAuthData credential, MergeProfileDiff chosenAccount)
+{
+    return mergeProfile(std::move(credential), std::move(chosenAccount.playerId));
+}
+
 Task<std::optional<MergeProfileResult>> ApiV2::mergeProfile(
-    AuthenticationInformation authenticationInformation, std::optional<std::string> preferedId)
+    SocialAuthData credential, std::optional<std::string> preferedId)
 {
     ApiMergeProfileRequest request;
-    request.authenticationInformation = std::move(authenticationInformation);
+    request.authenticationInformation = co_await ApiLoading::getAuthData(std::move(credential));
     request.preferedId = std::move(preferedId);
     const auto response = co_await makeRequest<ApiMergeProfileResponse>("/api/merge-profile/", std::move(request));
     if (!response->success || !response->data) co_return std::nullopt;

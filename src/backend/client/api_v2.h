@@ -37,14 +37,18 @@ public:
     Task<bool> resetProgress();
     Task<std::optional<PaymentFullInfo>> createPayment(CreatePaymentRequest paymentRequest);
 
-    Task<std::optional<MergeProfileResult>> mergeProfile(
-        AuthenticationInformation authenticationInformation, std::optional<std::string> preferedId);
+    // Links a social account to this player. Where it belongs to another one, the backend first tells of both, and the
+    // player chooses who goes on.
+    Task<std::optional<MergeProfileResult>> softMergeProfile(SocialAuthData credential);
+    Task<std::optional<MergeProfileResult>> hardMergeProfile(SocialAuthData credential, MergeProfileDiff chosenAccount);
     Task<std::optional<SocialAuthData>> exchangeAppleLogInTemporaryToken(SocialAuthData temporaryToken);
 
     static AuthenticationInformation createAuthenticationInformation(std::vector<SocialAuthData> providers);
 
 private:
     static void prepareRetry(BackendRequestConfig& config, int attempt);
+    Task<std::optional<MergeProfileResult>> mergeProfile(
+        SocialAuthData credential, std::optional<std::string> preferedId);
     void readAndSavePlayer(const ApiPlayer& answer);
 
     Own<BackendClient> mainBackend;

@@ -2,7 +2,6 @@
 
 #include "backend/client/api_v2.h"
 #include "backend/player/api.h"
-#include "engine/core/waits.h"
 #include "runtime/app/each_second.h"
 
 #include <fmt/format.h>
@@ -95,9 +94,6 @@ Task<bool> ApiPendingActions::deliverPendingActions(double timeoutSeconds)
 
 Task<ParcelList> ApiPendingActions::takePendingActions()
 {
-    // The record that comes back would lack what is on its way, and the game would go on from there.
-    const double patienceEnds = Clock::gameSeconds() + Api::SHORT_TIMEOUT;
-    while (pending->isRequestInProcess && Clock::gameSeconds() < patienceEnds) co_await nextFrame();
     if (pending->isRequestInProcess) co_return ParcelList();
     if (!pending->holder) {
         logException("PendingAction::takePendingActions last_player is missing");

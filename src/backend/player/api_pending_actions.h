@@ -24,8 +24,7 @@ public:
     static void removeAllPendingActions();
 
     // One request at a time carries the waiting actions. It starts once their copy on the disk says that they are on
-    // their way, and tells in the end how it went. Another one waits for its end, but not for ever; one that has waited
-    // in vain gets, confirms and returns nothing.
+    // their way, and tells in the end how it went. Others get, confirm and return nothing.
     static Task<ParcelList> takePendingActions();
     static void confirmDelivery(const ParcelList& taken);
     static void returnPendingActions(const ParcelList& taken, const std::string& route);
