@@ -18,6 +18,7 @@
 #include <algorithm>
 #include <cstdio>
 #include <ctime>
+#include <filesystem>
 
 using namespace quarrytide;
 
@@ -79,7 +80,7 @@ std::string playerReply()
 
 void start()
 {
-    Files::usePersistentFolder("/tmp/quarrytide-bench");
+    Files::usePersistentFolder(std::filesystem::temp_directory_path() / "quarrytide-bench");
     KeyValue::setPrefix(GameConfig::GameId);
     SecuredKeyValue::init("bench");
     BackendTimeManager::start();

@@ -2,8 +2,8 @@
 #include "backend/player/api.h"
 #include "backend/player/api_pending_actions.h"
 #include "data/time/backend_time.h"
-#include "engine/device/analytics.h"
 #include "economy/records/currency_actions.h"
+#include "engine/device/analytics.h"
 #include "kit/game_test.h"
 #include "popups/terms/terms_of_service_pop_up.h"
 #include "services/pushes/push_permission_route.h"
@@ -53,8 +53,7 @@ struct StartUp : GameTest {
     }
     bool reachesFirstScene()
     {
-        const bool reached =
-            waitUntil([] { return static_cast<bool>(as<FirstScene>(GameScene::activeScene())); }, 60)
+        const bool reached = waitUntil([] { return static_cast<bool>(as<FirstScene>(GameScene::activeScene())); }, 60)
             && waitUntil([] { return !LoadingScene::IsInteractiveLoadingActive(); }, 60);
         wait(1);
         return reached;

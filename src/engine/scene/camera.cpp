@@ -11,9 +11,8 @@ namespace {
 struct ScreenSize {
     int width = 1920, height = 1080;
 };
-PerRun<ScreenSize> screenSize([] {
-    return Window::isOpen() ? ScreenSize{Window::canvas().width(), Window::canvas().height()} : ScreenSize();
-});
+PerRun<ScreenSize> screenSize(
+    [] { return Window::isOpen() ? ScreenSize{Window::canvas().width(), Window::canvas().height()} : ScreenSize(); });
 PerRun<std::vector<Ref<Camera>>> drawingCameras;
 }
 

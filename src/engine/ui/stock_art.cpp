@@ -102,7 +102,8 @@ Own<Picture> StockArt::titleBar(unsigned rgb)
             painter.fill(
                 Shape::polygon({{edge, low}, {fold, low}, {fold, high}, {edge, high}, {edge + way * tail / 2, middle}}),
                 {darker(color, 0.25f), darker(color, 0.42f)});
-            painter.fill(Shape::polygon({{fold, low}, {fold + way * tail, middle}, {fold, middle}}), darker(color, 0.6f));
+            painter.fill(
+                Shape::polygon({{fold, low}, {fold + way * tail, middle}, {fold, middle}}), darker(color, 0.6f));
         }
         paintBody(painter, inside(box, tail, box.height * 0.12f, 0), 20, color);
     });

@@ -26,7 +26,8 @@ void EnsureTermsOfServiceRoute::saveConsent()
 {
     const LocalTime now = TimeUtilsMS::getLocalTime(TimeUtilsMS::DeviceNow());
     KeyValue::writeString(TERMS_KEY,
-        fmt::format("{:02}/{:02}/{:04} {:02}:{:02}:{:02}", now.month, now.day, now.year, now.hour, now.minute, now.second));
+        fmt::format(
+            "{:02}/{:02}/{:04} {:02}:{:02}:{:02}", now.month, now.day, now.year, now.hour, now.minute, now.second));
     signalOnTermsApproved().Invoke();
 }
 

@@ -30,7 +30,10 @@ void initApi()
 }
 
 const LoadingRequirement ApiAuth::loadingRequirement{"BackendLoading"};
-bool ApiAuth::isGameLoadingInProcess() { return *gameLoadingInProcess; }
+bool ApiAuth::isGameLoadingInProcess()
+{
+    return *gameLoadingInProcess;
+}
 
 Own<ILoadingTaskV2> ApiAuth::getAuthenticateUsingDataTask(Own<ILoadingTaskV2> finalTask, CallbackVoid callback)
 {
@@ -41,8 +44,8 @@ Own<ILoadingTaskV2> ApiAuth::getAuthenticateUsingDataTask(Own<ILoadingTaskV2> fi
 
     const auto list = make<LoadingTaskListV2>("ApiAuth");
     list->addTask(LoadingTaskV2::create("start", [] { *gameLoadingInProcess = true; }), 1);
-    list->addTask(LoadingTaskV2::create(
-                      "ApiAuth.MainLoadingTask", {connection, ResourcesLoading::getResourcesLoadingTask()}),
+    list->addTask(
+        LoadingTaskV2::create("ApiAuth.MainLoadingTask", {connection, ResourcesLoading::getResourcesLoadingTask()}),
         20);
     list->addTask(LoadingTaskV2::waitFor(InitialGameLoader::heavyTasks()), 1);
     list->addTask(ManagerLoading::getLoadingTask(), 10);
@@ -125,7 +128,10 @@ Task<> ApiLoading::askToTryAgain()
         GameScene::activeScene(), [self = ownOf(*this)] { forget(self->tryToAuthenticate()); });
 }
 
-Task<AuthenticationInformation> ApiLoading::getAllAuthData() { return getAuthData(ApiAuth::Instance().fbData); }
+Task<AuthenticationInformation> ApiLoading::getAllAuthData()
+{
+    return getAuthData(ApiAuth::Instance().fbData);
+}
 
 Task<AuthenticationInformation> ApiLoading::getAuthData(std::optional<SocialAuthData> socialData)
 {

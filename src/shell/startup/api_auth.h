@@ -17,6 +17,8 @@ public:
     std::optional<SocialAuthData> appleLogInData;
     bool isSocialLoggedIn() const { return fbData.has_value(); }
     bool isLoggedIn() const { return fbData || appleLogInData; }
+    void makeSocialLoggenIn(const SocialAuthData& data) { fbData = data; }
+    void makeSocialLoggedOut() { fbData.reset(); }
 
     static bool isGameLoadingInProcess();
     static Own<ILoadingTaskV2> getAuthenticateUsingDataTask(Own<ILoadingTaskV2> finalTask, CallbackVoid callback = {});

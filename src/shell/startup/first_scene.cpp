@@ -8,6 +8,7 @@
 #include "shell/startup/loading_modules.h"
 #include "shell/startup/loading_overlay_layout.h"
 #include "shell/startup/loading_scene_layout.h"
+#include "shell/tools/sound_manager.h"
 
 namespace quarrytide {
 
@@ -38,9 +39,8 @@ void FirstScene::layOut(Ref<SceneObject> root)
 
 void FirstScene::onAwake()
 {
-    messageButton->signalOnClick.AddListener([this] {
-        MessagePopUp::createPopUp(this, "MessagePopUp", {});
-    });
+    SoundManager::playBackgroundMusic("MusicMainWorld");
+    messageButton->signalOnClick.AddListener([this] { MessagePopUp::createPopUp(this, "MessagePopUp", {}); });
     logInButton->signalOnClick.AddListener([] { LoadGame::reloadGame(); });
 }
 

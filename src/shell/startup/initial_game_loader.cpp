@@ -1,7 +1,7 @@
 #include "shell/startup/initial_game_loader.h"
 
-#include "engine/core/log.h"
 #include "data/translations/translation.h"
+#include "engine/core/log.h"
 #include "popups/terms/ensure_terms_of_service_route.h"
 #include "services/ads/game_config_ads.h"
 #include "services/ads/rewarded_ads.h"

@@ -21,7 +21,10 @@ void Launcher::layOut(Ref<SceneObject> root)
     SceneObject::create("Launcher", root)->addComponent<Launcher>();
 }
 
-bool Launcher::disableCameras() { return launcher->disableCameras; }
+bool Launcher::disableCameras()
+{
+    return launcher->disableCameras;
+}
 
 void Launcher::created()
 {

@@ -5,8 +5,17 @@
 
 namespace quarrytide {
 
-Ref<IGameScene> TrellisGameApi::activeScene() const { return GameScene::activeScene(); }
-Ref<ISubjectContext> TrellisGameApi::context() const { return &MergeApi::ManagersContext(); }
-std::string TrellisGameApi::playerId() const { return Api::Instance().currentPlayer()->fullId; }
+Ref<IGameScene> TrellisGameApi::activeScene() const
+{
+    return GameScene::activeScene();
+}
+Ref<ISubjectContext> TrellisGameApi::context() const
+{
+    return &MergeApi::ManagersContext();
+}
+std::string TrellisGameApi::playerId() const
+{
+    return Api::Instance().currentPlayer()->fullId;
+}
 
 }

@@ -11,8 +11,8 @@ using namespace quarrytide;
 
 static std::string openssl(const std::string& input, const std::string& options)
 {
-    const std::string command =
-        "printf '%s' '" + input + "' | openssl enc -aes-256-cbc -md md5 -a -A -pass pass:secret " + options + " 2>/dev/null";
+    const std::string command = "printf '%s' '" + input
+        + "' | openssl enc -aes-256-cbc -md md5 -a -A -pass pass:secret " + options + " 2>/dev/null";
     const std::unique_ptr<FILE, int (*)(FILE*)> pipe(popen(command.c_str(), "r"), pclose);
     std::array<char, 4096> buffer{};
     return {buffer.data(), fread(buffer.data(), 1, buffer.size(), pipe.get())};
