@@ -64,6 +64,7 @@ TEST_F(Sounds, ReachTheDeviceOnceTheyAreMade)
     music->stop();
     music->play(); // before the sound is there: one voice all the same
     Audio::play("SoundMerge");
+    expectError("There is no sound named SoundOfNothing");
     Audio::play("SoundOfNothing");
     step(2);
     EXPECT_EQ(Mix_Playing(-1), 2);

@@ -1,6 +1,6 @@
 #include "engine/scene/frame_loop.h"
-#include "shell/tween/custom_action.h"
 #include "shell/tween/tween_tasks.h"
+#include "shell/tween/widget_tween.h"
 
 #include <gmock/gmock.h>
 
@@ -104,6 +104,19 @@ TEST_F(Tweens, EndExactlyOnTheTargetUnderAnyEase)
     EXPECT_GT(node->getPosition().x, 10);
     frames(3);
     EXPECT_EQ(node->getPosition().x, 10);
+}
+
+TEST_F(Tweens, EndWhereTheTargetWasWhenSomethingIsWrong)
+{
+    const auto island = SceneObject::create("island");
+    island->move({3, 0});
+    tween->runAction(node, WidgetTween::MoveToTransform.createAction(0.1f, island));
+    island->destroy();
+    frames(2);
+    EXPECT_EQ(node->getPosition(), Vector2(3, 0));
+    tween->runAction(node, UTweenAction::MoveTo(std::nanf(""), {5, 0}));
+    frames(1);
+    EXPECT_EQ(node->getPosition(), Vector2(5, 0));
 }
 
 struct Heat : Component {

@@ -82,6 +82,7 @@ Task<> playOnce(std::string name, float volume)
 
 void notePlayed(const AudioClip& clip, float volume)
 {
+    if (!soundExists(clip.name)) logError("There is no sound named " + clip.name);
     if (!audio->device) audio->played.push_back({clip.name, volume});
 }
 }

@@ -8,7 +8,7 @@
 
 namespace quarrytide {
 
-// A sound by name, or none; sounds.cpp has the list. A name that isn't there is silent.
+// A sound by name, or none; sounds.cpp has the list. A name that isn't there is logged and silent.
 struct AudioClip {
     AudioClip() = default;
     AudioClip(std::string name)

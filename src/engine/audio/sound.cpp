@@ -8,7 +8,7 @@ namespace quarrytide {
 
 namespace {
 constexpr double fullTurn = 2 * std::numbers::pi;
-constexpr double lastFade = 0.01; // keeps a cut-off end from clicking
+constexpr double lastFade = 0.3; // the part of a sound in which what still rings dies away
 }
 
 Sound::Sound(double length, bool loops)
@@ -89,7 +89,7 @@ std::vector<int16_t> Sound::samples(double loudness) const
     for (const float sample : mix) loudest = std::max(loudest, std::abs(sample));
     std::vector<int16_t> result(mix.size());
     for (size_t i = 0; i < mix.size(); ++i) {
-        const double toEnd = static_cast<double>(mix.size() - 1 - i) / (2 * lastFade * rate);
+        const double toEnd = static_cast<double>(mix.size() - 1 - i) / (lastFade * static_cast<double>(mix.size()));
         const double fade = loops ? 1 : std::min(1.0, toEnd);
         result[i] = static_cast<int16_t>(mix[i] / loudest * loudness * fade * 32767);
     }

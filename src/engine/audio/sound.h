@@ -33,6 +33,7 @@ private:
 
 // The game's sounds by name; empty for a name that there isn't. Any thread.
 std::vector<int16_t> renderSound(const std::string& name);
+bool soundExists(const std::string& name);
 std::vector<std::string> soundNames();
 
 }

@@ -238,7 +238,7 @@ std::vector<int16_t> coins()
 
 std::vector<int16_t> wheelTick()
 {
-    Sound sound(0.08);
+    Sound sound(0.2);
     wood(sound, 0, 1100);
     return sound.samples(0.3);
 }
@@ -357,6 +357,11 @@ std::vector<int16_t> renderSound(const std::string& name)
     for (const auto& sound : sounds)
         if (name == sound.name) return sound.render();
     return {};
+}
+
+bool soundExists(const std::string& name)
+{
+    return std::ranges::find(sounds, name, &NamedSound::name) != std::end(sounds);
 }
 
 std::vector<std::string> soundNames()

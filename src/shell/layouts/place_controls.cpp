@@ -1,3 +1,4 @@
+#include "data/translations/translation.h"
 #include "engine/input/collider.h"
 #include "shell/layouts/motion.h"
 #include "shell/layouts/place.h"
@@ -36,7 +37,7 @@ Ref<TextInput> Place::textField(const std::string& hint) const
     const auto text = within(field).inset(26, 8).label("", {.size = 38, .align = TextAlign::Left});
     const auto input = field->object()->addComponent<TextInput>();
     input->label = text->uilabel();
-    input->hint = hint;
+    input->hint = Translation::_(hint);
     return input;
 }
 

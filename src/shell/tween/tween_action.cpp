@@ -235,7 +235,7 @@ void UTweenAction::startField(UTweenable& node)
 
 void UTweenAction::tweenAction()
 {
-    const float progress = _duration <= 0 ? 1 : 1 - std::max(_timeLeft, 0.0f) / _duration;
+    const float progress = _duration > 0 ? 1 - std::max(_timeLeft, 0.0f) / _duration : 1;
     tweenActionSet(_ease ? _ease->evaluate(progress) : progress);
 }
 

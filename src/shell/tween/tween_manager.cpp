@@ -77,10 +77,10 @@ void UTweenManager::everyFrame()
     callbacks.clear();
     std::vector<Step> finished;
     for (size_t i = 0; i < _running.size(); ++i) {
-        UTweenAction& action = *_running[i];
-        action._timeLeft -= Clock::frameSeconds();
-        if (action._tween && action._node) action.tweenAction();
-        if (action._timeLeft <= 0) finished.push_back(_running[i]);
+        const Step action = _running[i]; // what it moves may call somebody who stops it
+        action->_timeLeft -= Clock::frameSeconds();
+        if (action->_tween && action->_node) action->tweenAction();
+        if (action->_timeLeft <= 0) finished.push_back(action);
     }
     if (finished.empty()) return;
     for (const Step& action : finished) std::erase(_running, action);

@@ -13,6 +13,7 @@ UTweenAction::Step MoveToTransform::createAction(float duration, Ref<SceneObject
 {
     auto action = std::make_shared<MoveToTransform>();
     action->targetTransform = newTransform;
+    action->getTargetValue(); // it may be gone before the flight begins
     return UTweenAction::createCustomAction(duration, std::move(action));
 }
 
