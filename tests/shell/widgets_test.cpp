@@ -233,6 +233,18 @@ TEST_F(Widgets, MusicFadesFromOnePieceToTheNext)
     EXPECT_EQ(source->volume(), 1);
 }
 
+TEST_F(Widgets, MusicThatIsCalledBackDuringAFadeGoesOn)
+{
+    SoundManager::playBackgroundMusic("MusicMainWorld");
+    wait(0.3);
+    SoundManager::playBackgroundMusic("MusicSecondWorld");
+    wait(0.1);
+    SoundManager::playBackgroundMusic("MusicMainWorld");
+    wait(0.6);
+    EXPECT_EQ(SoundManager::currentBackgroundMusic().name, "MusicMainWorld");
+    EXPECT_EQ(only<AudioSource>()->volume(), 1);
+}
+
 TEST_F(Widgets, MusicThatIsSwitchedOffDuringAFadeStaysOff)
 {
     SoundManager::playBackgroundMusic("MusicMainWorld");

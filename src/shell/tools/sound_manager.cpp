@@ -69,6 +69,7 @@ void SoundManager::startMusic()
 
 void SoundManager::playBackgroundMusic(const AudioClip& clip)
 {
+    Instance().wantedMusic = clip;
     if (currentBackgroundMusic() && currentBackgroundMusic() == clip)
         resumeBackgroundMusic();
     else
@@ -85,6 +86,7 @@ Task<> SoundManager::changeMusic(AudioClip clip)
         co_await fadeMusicAsync(0, changeSeconds);
     else
         musicSource->setVolume(0);
+    if (clip != wantedMusic) co_return; // another piece was asked for during the fade
     musicSource->setClip(clip);
     startMusic();
     forget(fadeMusicAsync(musicVolume, changeSeconds));

@@ -45,6 +45,7 @@ private:
     Task<> changeMusic(AudioClip clip);
 
     Ref<AudioSource> musicSource;
+    AudioClip wantedMusic; // the last one asked for
     Ref<UTweenManager> tween;
     Ref<UTweenable> musicNode;
     float musicVolume = 1;
