@@ -213,6 +213,7 @@ TEST(TextTest, WrapsAndShrinksIntoItsBox)
     EXPECT_GE(free.lines, 2); // a long word is cut
     EXPECT_LE(free.size.x, 60);
     EXPECT_EQ(TextLayout::of("a\n\nb", {}, {}).lines, 3);
+    EXPECT_EQ(TextLayout::of("12 500 000", {.size = 30}, {60, 200}).lines, 1);
     EXPECT_EQ(TextLayout::of("", {}, {}).size, Vector2());
 }
 

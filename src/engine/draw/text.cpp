@@ -138,6 +138,13 @@ bool breaksAnywhere(char32_t c)
     return (c >= 0x2e80 && c < 0xac00) || (c >= 0xf900 && c < 0xfb00) || (c >= 0xff00 && c < 0xffa0);
 }
 
+// The blanks in "1 250 000" are part of the number.
+bool standsInNumber(const std::vector<Letter>& letters, size_t blank)
+{
+    const auto isDigit = [&](size_t i) { return letters[i].character >= '0' && letters[i].character <= '9'; };
+    return blank > 0 && blank + 1 < letters.size() && isDigit(blank - 1) && isDigit(blank + 1);
+}
+
 float widthOf(const Run& run)
 {
     const float width = run.font ? run.font->width(utf8(run.text)) : emojiWidth * static_cast<float>(run.text.size());
@@ -153,13 +160,14 @@ public:
 
     std::vector<Word> build(const std::vector<Letter>& letters)
     {
-        for (const Letter& letter : letters) {
+        for (size_t i = 0; i < letters.size(); ++i) {
+            const Letter& letter = letters[i];
             if (letter.character == '\n') {
                 endWord();
                 if (newLine) words.push_back({{}, 0, 0, true, letter.look.scale});
                 newLine = true;
                 space = 0;
-            } else if (letter.character == ' ' || letter.character == '\t') {
+            } else if ((letter.character == ' ' && !standsInNumber(letters, i)) || letter.character == '\t') {
                 endWord();
                 space += font.width(" ") * letter.look.scale;
             } else {
@@ -354,6 +362,7 @@ TextLayout TextLayout::of(const std::string& text, const TextStyle& style, Vecto
 
 void TextLayout::paint(Painter& painter, Vector2 origin, const TextStyle& style) const
 {
+    const float edge = style.outlineWidth * std::min(1.0f, fontSize / style.size); // it shrinks with the letters
     const auto each = [&](bool outline) {
         for (const Piece& piece : pieces) {
             const Vector2 pen = origin + Vector2{piece.x, piece.baseline};
@@ -362,9 +371,9 @@ void TextLayout::paint(Painter& painter, Vector2 origin, const TextStyle& style)
                 continue;
             }
             const Color color = outline ? style.outline.withAlpha(style.outline.a * piece.color.a) : piece.color;
-            painter.letters(piece.text, *piece.font, piece.size, pen, color, outline ? style.outlineWidth : 0);
+            painter.letters(piece.text, *piece.font, piece.size, pen, color, outline ? edge : 0);
             if (!piece.underlined) continue;
-            const float thickness = piece.size * 0.07f + (outline ? 2 * style.outlineWidth : 0);
+            const float thickness = piece.size * 0.07f + (outline ? 2 * edge : 0);
             const float y = pen.y - piece.size * 0.12f - thickness / 2;
             painter.fill(Shape::box({pen.x, y, piece.width, thickness}), color);
         }

@@ -81,6 +81,7 @@ Own<EmojiDatabase> RichLabelsManager::readEmojiDatabase(const RichLabelsConfig& 
 
 void RichLabelsManager::configureEmoji()
 {
+    if (std::exchange(emojiInTranslations, true)) return;
     Translation::Instance().addPostProcessor(std::make_shared<RichLabelTranslationsPostProcessor>(emojiDatabase()));
 }
 

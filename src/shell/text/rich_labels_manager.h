@@ -48,6 +48,7 @@ private:
 
     Own<RichLabelsConfig> lastConfig;
     Own<EmojiDatabase> lastEmojiDatabase;
+    bool emojiInTranslations = false;
 };
 
 }
