@@ -6,8 +6,9 @@
 
 namespace quarrytide {
 
-const CandyButton::ButtonSize CandyButton::defaultSize{
-    {.left = 32, .right = 32, .bottom = 36, .top = 32}, 130, {0.767857f, 0.139999f}};
+namespace {
+constexpr float titleTop = 0.767857f, titleBottom = 0.139999f; // where a caption stands, as shares of the height
+}
 
 void CandyButton::start()
 {
@@ -37,8 +38,8 @@ void CandyButton::setFont(const Own<Font>& font)
 {
     constexpr float raised = 0.04f; // bold letters stand a little higher
     label->style.font = font;
-    label->anchors.top.relative = defaultSize.titleAnchorsRelative.x + raised;
-    label->anchors.bottom.relative = defaultSize.titleAnchorsRelative.y + raised;
+    label->anchors.top.relative = titleTop + raised;
+    label->anchors.bottom.relative = titleBottom + raised;
     label->anchors.top.offset = label->anchors.bottom.offset = 0;
 }
 

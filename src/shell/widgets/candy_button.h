@@ -22,37 +22,25 @@ public:
         TitleOnlyBold = 10,
         TitleWithWatchVideoMainFont = 11
     };
-    enum class Background { PrimaryColor, SecondaryColor, SocialColor, ThirdColor, Custom, DisabledColor };
-    struct ButtonSize {
-        Slices backgroundBorder;
-        int targetHeight = 100;
-        Vector2 titleAnchorsRelative{0, 1}; // of the caption's upper and lower edge
-    };
-    static const ButtonSize defaultSize;
 
     Style buttonStyle = Style::TitleOnly;
-    Background backgroundStyle = Background::PrimaryColor;
     std::string labelText = "Label"; // the layout's caption
     bool translateLabel = false;
-    Own<Font> boldFont, mainFont; // none: the game's own
-    int labelMaxFontSize = 50;
+    Own<Font> boldFont; // none: the game's own
 
     Ref<Sprite> background, leftIconPlace, rightIconPlace;
     Ref<Label> label;
     Ref<Label> rightLabel; // the amount beside the icon
-    CandyLabel::LabelColor rightLabelColor = CandyLabel::LabelColor::CandyLabelCoins;
 
     std::string buttonText() const { return isCoinsOnMainLabel() || !label ? "" : label->text; }
     void setButtonText(const std::string& text); // as it stands, never translated
     void setCoinsQuantity(int amount);
 
     bool isCoinsOnMainLabel() const { return buttonStyle == Style::CoinsOnly || buttonStyle == Style::CrystalsOnly; }
-    bool isVideoButton() const { return buttonStyle == Style::TitleWithWatchVideo; }
-    bool isTitleWithCoinsButton() const { return buttonStyle == Style::TitleWithCoins; }
-    bool isTitleOnlyBoldButton() const { return buttonStyle == Style::TitleOnlyBold; }
     bool fontChangeBoldCheck() const
     {
-        return isCoinsOnMainLabel() || isTitleWithCoinsButton() || isVideoButton() || isTitleOnlyBoldButton();
+        return isCoinsOnMainLabel() || buttonStyle == Style::TitleWithCoins || buttonStyle == Style::TitleOnlyBold
+            || buttonStyle == Style::TitleWithWatchVideo;
     }
 
     void prepareLabel();

@@ -40,7 +40,6 @@ public:
 
     LabelColor labelColor = LabelColor::PopUpLabelColor;
     std::string labelText = "Label"; // the layout's
-    int labelMaxFontSize = 30;
     bool translateLabel = false;
     Ref<Label> label; // at first the one on the same object
 
