@@ -1,5 +1,12 @@
+#include "engine/core/enum_name.h"
 #include "engine/core/waits.h"
+#include "engine/draw/window.h"
+#include "engine/input/collider.h"
+#include "engine/input/pointer_listener.h"
+#include "engine/ui/widget.h"
 #include "kit/game_test.h"
+
+#include <fmt/ranges.h>
 
 namespace quarrytide {
 namespace {
@@ -37,9 +44,17 @@ struct Witness : Component {
     void destroyed() override { note(name + "destroyed"); }
 };
 
-struct Tween : Component {
-    static constexpr FrameGroup frameGroup = FrameGroup::Tweens;
-    void everyFrame() override { note("tweens"); }
+template <FrameGroup Group>
+struct InGroup : Component {
+    static constexpr FrameGroup frameGroup = Group;
+    void everyFrame() override { note(enumName(Group)); }
+};
+
+struct Visible : Widget, PointerListener {
+    void focused(bool) override { note("focus"); }
+    void pressed(bool) override { note("press"); }
+    void layOut() override { note("layout"); }
+    void draw(Canvas&, const Transform2&, const Color&) override { note("draw"); }
 };
 
 Routine threeSteps()
@@ -59,22 +74,37 @@ Task<> noteAfter(std::string text, Task<bool> wait)
 
 TEST_F(Frames, RunEachStepInItsPlace)
 {
+    Window::open({.width = 160, .height = 90, .headless = true});
     Scenes::add("scene", [](Ref<SceneObject> root) { root->addComponent<Witness>("scene "); });
     const auto object = SceneObject::create("object");
-    object->addComponent<Tween>();
+    object->addComponent<InGroup<FrameGroup::Tweens>>();
     object->addComponent<Witness>();
+    object->addComponent<InGroup<FrameGroup::CameraInput>>();
+    object->addComponent<InGroup<FrameGroup::BoardInput>>();
+    object->addComponent<Visible>();
+    object->addComponent<BoxCollider>()->size = {100, 100};
+    const auto camera = object->addComponent<Camera>();
     EXPECT_THAT(notes, ElementsAre("created", "enabled"));
+
     object->startRoutine(threeSteps());
-    forget(noteAfter("end of frame", endOfFrame()));
+    forget([](Ref<SceneObject> object) -> Task<> {
+        co_await endOfFrame();
+        note("end of frame");
+        object->destroy();
+        EXPECT_FALSE(object);
+    }(object));
     forget(noteAfter("next frame", nextFrame()));
     forget(noteAfter("0 ms", delay(0)));
+    forget(noteAfter("worker", onWorker([] { return true; })));
+    FrameLoop::happened(WindowEvent::FocusLost);
+    Input::happened({InputEvent::Kind::MouseDown, camera->worldToScreen({})});
     const auto load = Scenes::load("scene");
     EXPECT_THAT(step(),
-        ElementsAre("scene created", "scene enabled", "start", "scene start", "frame", "scene frame", "tweens",
-            "next frame", "0 ms", "routine 2", "late", "scene late", "end of frame"));
-    object->destroy();
-    EXPECT_FALSE(object);
-    EXPECT_THAT(step(), ElementsAre("scene frame", "scene late", "disabled", "destroyed"));
+        ElementsAre("focus", "scene created", "scene enabled", "start", "scene start", "press", "BoardInput",
+            "CameraInput", "frame", "scene frame", "Tweens", "worker", "next frame", "0 ms", "routine 2", "late",
+            "scene late", "layout", "draw", "end of frame", "disabled", "destroyed"));
+    EXPECT_THAT(step(), ElementsAre("scene frame", "scene late"));
+    Window::close();
 }
 
 TEST_F(Frames, GiveNewcomersTheirStartBeforeDrawingAndTheirFirstFrameNext)
@@ -87,37 +117,78 @@ TEST_F(Frames, GiveNewcomersTheirStartBeforeDrawingAndTheirFirstFrameNext)
     EXPECT_THAT(step(), ElementsAre("frame", "late"));
 }
 
+// Leaves the game in one of its own callbacks.
 struct Quitter : Component {
     std::string when;
-    explicit Quitter(std::string when)
+    bool forGood;
+    Quitter(std::string when, bool forGood)
         : when(std::move(when))
+        , forGood(forGood)
     {
     }
-    void created() override { leave("created"); }
-    void enabled() override { leave("enabled"); }
-    void start() override { leave("start"); }
-    void everyFrame() override { leave("frame"); }
-    void leave(const std::string& now)
-    {
-        note(now);
-        if (now == when) object()->destroy();
-    }
+    void created() override { pass("created"); }
+    void enabled() override { pass("enabled"); }
+    void start() override { pass("start"); }
+    void everyFrame() override { pass("frame"); }
+    void disabled() override { note("disabled"); }
     void destroyed() override { note("destroyed"); }
+    void pass(const std::string& callback)
+    {
+        note(callback);
+        if (callback != when) return;
+        when.clear();
+        if (forGood)
+            object()->destroy();
+        else
+            object()->setActive(false);
+    }
 };
 
-TEST_F(Frames, LetObjectsDestroyThemselvesInAnyCallback)
+TEST_F(Frames, LetObjectsLeaveInAnyCallback)
 {
-    for (const std::string when : {"created", "enabled", "start", "frame"}) {
-        notes.clear();
-        const auto object = SceneObject::create("quitter");
-        object->addComponent<Quitter>(when);
-        FrameLoop::step(0.01);
-        EXPECT_FALSE(object);
-        ASSERT_GE(notes.size(), 2u);
-        EXPECT_EQ(notes[notes.size() - 2], when);
-        EXPECT_EQ(notes.back(), "destroyed");
-        EXPECT_THAT(step(), ElementsAre());
+    const struct {
+        std::string when, before, afterReturn;
+    } cases[] = {
+        {"created", "created", "enabled start frame"},
+        {"enabled", "created enabled disabled", "enabled start frame"},
+        {"start", "created enabled start disabled", "enabled frame"},
+        {"frame", "created enabled start frame disabled", "enabled frame"},
+    };
+    const auto all = [] { return fmt::format("{}", fmt::join(std::exchange(notes, {}), " ")); };
+    for (const auto& [when, before, afterReturn] : cases) {
+        const auto sleeper = SceneObject::create("sleeper");
+        sleeper->addComponent<Quitter>(when, false);
+        GameTest::step(2);
+        EXPECT_EQ(all(), before);
+        sleeper->setActive(true);
+        GameTest::step();
+        EXPECT_EQ(all(), afterReturn);
+        sleeper->destroyNow();
+        EXPECT_EQ(all(), "disabled destroyed");
+
+        const auto quitter = SceneObject::create("quitter");
+        quitter->addComponent<Quitter>(when, true);
+        GameTest::step(2);
+        EXPECT_FALSE(quitter);
+        EXPECT_EQ(all(), before + " destroyed");
     }
+}
+
+struct Tidy : Component {
+    void destroyed() override
+    {
+        object()->destroyChildren();
+        note("tidied");
+    }
+};
+
+TEST_F(Frames, LetObjectsTidyUpBelowThemWhenTheyGo)
+{
+    const auto object = SceneObject::create("object");
+    object->addComponent<Tidy>();
+    SceneObject::create("child", object)->addComponent<Witness>();
+    object->destroy();
+    EXPECT_THAT(step(), ElementsAre("disabled", "tidied", "destroyed"));
 }
 
 struct Outliver : Component {
@@ -157,7 +228,10 @@ TEST_F(Frames, CallBackWholeTreesParentFirst)
 TEST_F(Frames, HoldScenesBackUntilTheyAreAllowed)
 {
     Scenes::add("scene", [](Ref<SceneObject> root) { root->addComponent<Witness>(); });
-    Scenes::add("broken", [](Ref<SceneObject>) { throw std::runtime_error("no such picture"); });
+    Scenes::add("broken", [](Ref<SceneObject> root) {
+        root->addComponent<Witness>("broken ");
+        throw std::runtime_error("no such picture");
+    });
     const auto held = Scenes::load("scene", Activation::Held);
     const auto unknown = Scenes::load("nowhere").done();
     const auto broken = Scenes::load("broken").done();

@@ -54,11 +54,11 @@ RunningRoutine Routines::start(Ref<SceneObject> host, Routine routine)
     started.state = std::make_shared<RunningRoutine::State>();
     started.state->host = host;
     started.state->stack.push_back(std::move(routine));
+    running->push_back(started.state); // before its first step, which may put the object to sleep
     if (host && host->active())
         advance(*started.state);
     else
         started.state->end();
-    if (!started.state->stopped) running->push_back(started.state);
     return started;
 }
 

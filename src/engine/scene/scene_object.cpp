@@ -180,7 +180,7 @@ void SceneObject::destroyNow()
 
 void SceneObject::destroyChildren()
 {
-    while (!below.empty()) below.back()->destroy();
+    for (const auto& child : std::vector(below)) child->destroy();
 }
 
 void SceneObject::setLayer(LayerMask layer, bool withChildren)

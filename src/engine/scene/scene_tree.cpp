@@ -183,7 +183,12 @@ Own<SceneObject> SceneTree::buildHeld(const std::string& name, const std::functi
 {
     auto object = make<SceneObject>(name);
     object->held = true;
-    layout(object);
+    try {
+        layout(object);
+    } catch (...) {
+        object->destroy(); // the lists of callbacks name its components already
+        throw;
+    }
     return object;
 }
 
