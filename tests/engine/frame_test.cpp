@@ -211,11 +211,16 @@ TEST_F(Frames, LetTasksOutliveTheirObject)
     EXPECT_THAT(step(0.02), ElementsAre("object gone"));
 }
 
-TEST_F(Frames, CallBackWholeTreesParentFirst)
+TEST_F(Frames, WakeAndEndTreesParentFirstAndRunThemByAge)
 {
     const auto parent = SceneObject::create("parent");
-    parent->addComponent<Witness>("parent ");
+    parent->setActive(false);
     SceneObject::create("child", parent)->addComponent<Witness>("child ");
+    parent->addComponent<Witness>("parent ");
+    parent->setActive(true);
+    EXPECT_THAT(notes, ElementsAre("parent created", "parent enabled", "child created", "child enabled"));
+    EXPECT_THAT(
+        step(), ElementsAre("child start", "parent start", "child frame", "parent frame", "child late", "parent late"));
     notes.clear();
     parent->setActive(false);
     EXPECT_THAT(notes, ElementsAre("parent disabled", "child disabled"));

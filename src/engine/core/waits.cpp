@@ -4,6 +4,7 @@
 #include "engine/core/log.h"
 #include "engine/core/per_run.h"
 
+#include <algorithm>
 #include <limits>
 
 namespace quarrytide {
@@ -111,7 +112,7 @@ Task<bool> nextFrame()
 }
 Task<bool> frames(int count)
 {
-    return startWait(Clock::frame() + count - 1, always, always);
+    return startWait(Clock::frame() + std::max(count, 1) - 1, always, always);
 }
 
 Task<bool> delay(double milliseconds, CancellationToken token)

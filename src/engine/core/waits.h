@@ -36,7 +36,7 @@ private:
 // Waits that end in the task step of a later frame, in the order in which they began. They answer true when the time
 // has come and false when the token was cancelled first.
 Task<bool> nextFrame();
-Task<bool> frames(int count);
+Task<bool> frames(int count); // at least one
 Task<bool> delay(double milliseconds, CancellationToken token = {}); // frame time
 Task<bool> realDelay(double milliseconds, CancellationToken token = {});
 

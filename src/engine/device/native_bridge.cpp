@@ -138,7 +138,8 @@ void NativeBridge::send(std::string object, std::string method, std::string text
         const auto receiver = objectNamed(object);
         if (!receiver) logWarning("Nobody receives the native message to " + object);
         if (receiver)
-            for (const auto& listener : receiver->components<NativeListener>()) listener->onNativeMessage(method, text);
+            for (const auto& listener : receiver->components<NativeListener>())
+                guarded([&] { listener->onNativeMessage(method, text); });
     });
 }
 

@@ -57,6 +57,7 @@ private:
     bool wasCreated = false;
     bool wasStarted = false;
     uint8_t callbacks = 0;
+    int number = 0; // in the order of creation
     FrameGroup group = FrameGroup::Usual;
     PauseRole role = PauseRole::Usual;
 };

@@ -20,6 +20,7 @@ std::vector<Ref<SceneObject>> SceneTree::roots()
 
 void SceneTree::enlist(Component& component)
 {
+    component.number = ++state().lastComponent;
     const auto has = [&](Component::Callback callback) { return (component.callbacks & callback) != 0; };
     if (has(Component::Frame)) state().everyFrame[static_cast<size_t>(component.group)].push_back(&component);
     if (has(Component::Late)) state().late.push_back(&component);
@@ -76,7 +77,10 @@ void SceneTree::sleep(Component& component)
 
 void SceneTree::startPass()
 {
-    for (const auto& component : std::exchange(state().toStart, {})) {
+    auto newcomers = std::exchange(state().toStart, {});
+    std::erase_if(newcomers, [](const auto& component) { return !component; });
+    std::ranges::sort(newcomers, {}, [](const auto& component) { return component->number; });
+    for (const auto& component : newcomers) {
         if (!component || !component->live || std::exchange(component->wasStarted, true)) continue;
         guarded([&] { component->start(); });
     }

@@ -42,6 +42,7 @@ private:
         std::vector<Destroyed> destroyed;
         std::vector<Destroyed> remains; // told, and freed when no list names them any more
         int lastId = 0;
+        int lastComponent = 0;
     };
     static State& state();
 
