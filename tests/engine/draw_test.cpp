@@ -1,4 +1,5 @@
 #include "engine/core/log.h"
+#include "engine/core/text.h"
 #include "engine/draw/art.h"
 #include "engine/draw/texture_store.h"
 #include "engine/draw/window.h"
@@ -233,7 +234,6 @@ TEST(TextTest, CodesColorTheText)
         "a=ff808080@10 b=ffffffff@10 c=ff808080_@10 [x]=ff808080@10 [12]=ff808080@10 ");
     EXPECT_EQ(pieces("<#ffc4f2><size=150%>a <size=100%><#ffffff>b <b>", {.size = 10, .codes = TextCodes::Rich}),
         "a=ffffc4f2@15 b=ffffffff@10 <b>=ffffffff@10 ");
-    EXPECT_EQ(withoutCodes("[ff0000]a[-] [[b]", TextCodes::Label), "a [[b]");
 }
 
 TEST(TextTest, FontsFillEachOthersGaps)

@@ -44,7 +44,6 @@ public:
         std::erase_if(state->listeners, [owner](const Entry& entry) { return entry.owner.lingering() == owner; });
     }
     void RemoveAllListeners() const { state->listeners.clear(); }
-    size_t listenerCount() const { return state->listeners.size(); }
 
     void Invoke(Args... arguments) const
     {

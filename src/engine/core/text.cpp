@@ -49,6 +49,20 @@ void appendCharacter(std::string& text, char32_t character)
     }
 }
 
+std::u32string characters(std::string_view text)
+{
+    std::u32string all;
+    while (!text.empty()) all.push_back(nextCharacter(text));
+    return all;
+}
+
+std::string utf8(std::u32string_view characters)
+{
+    std::string all;
+    for (const char32_t character : characters) appendCharacter(all, character);
+    return all;
+}
+
 size_t utf16Length(std::string_view text)
 {
     size_t units = 0;

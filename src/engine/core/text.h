@@ -17,6 +17,8 @@ std::string fromUtf16(std::u16string_view text);
 // Reads the next character and moves past it. A byte that starts none reads as U+FFFD; half a surrogate pair is kept.
 char32_t nextCharacter(std::string_view& text);
 void appendCharacter(std::string& text, char32_t character);
+std::u32string characters(std::string_view text);
+std::string utf8(std::u32string_view characters);
 
 std::string lowerCase(std::string text); // of the letters A to Z
 void replaceAll(std::string& text, std::string_view old, std::string_view fresh);

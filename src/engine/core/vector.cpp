@@ -13,6 +13,12 @@ float Vector3::length() const
     return std::sqrt(x * x + y * y + z * z);
 }
 
+Transform2 Transform2::turned(float degrees, Vector2 origin)
+{
+    const float sine = std::sin(radians(degrees)), cosine = std::cos(radians(degrees));
+    return {{cosine, sine}, {-sine, cosine}, origin};
+}
+
 Vector2 Transform2::undo(Vector2 p) const
 {
     const float area = right.x * up.y - right.y * up.x;

@@ -1,6 +1,13 @@
 #pragma once
 
+#include <numbers>
+
 namespace quarrytide {
+
+constexpr float radians(float degrees)
+{
+    return degrees * std::numbers::pi_v<float> / 180;
+}
 
 struct Vector2 {
     float x = 0, y = 0;
@@ -61,6 +68,7 @@ struct Color {
             static_cast<float>(rrggbb & 255) / 255, alpha};
     }
     Color withAlpha(float alpha) const { return {r, g, b, alpha}; }
+    Color mixedWith(const Color& other, float share) const { return *this + (other - *this) * share; }
     friend Color operator+(Color x, Color y) { return {x.r + y.r, x.g + y.g, x.b + y.b, x.a + y.a}; }
     friend Color operator-(Color x, Color y) { return {x.r - y.r, x.g - y.g, x.b - y.b, x.a - y.a}; }
     friend Color operator*(Color x, float factor) { return {x.r * factor, x.g * factor, x.b * factor, x.a * factor}; }
@@ -72,6 +80,7 @@ struct Color {
 struct Transform2 {
     Vector2 right{1, 0}, up{0, 1}, origin;
 
+    static Transform2 turned(float degrees, Vector2 origin = {}); // counterclockwise
     Vector2 apply(Vector2 p) const { return origin + right * p.x + up * p.y; }
     Transform2 operator*(const Transform2& inner) const
     {

@@ -248,20 +248,4 @@ bool Emoji::isEmoji(char32_t character)
     return std::ranges::binary_search(pictures, character);
 }
 
-// ---- UTF-8 --------------------------------------------------------------------------------------------------------
-
-std::u32string characters(std::string_view text)
-{
-    std::u32string all;
-    while (!text.empty()) all.push_back(nextCharacter(text));
-    return all;
-}
-
-std::string utf8(std::u32string_view text)
-{
-    std::string all;
-    for (const char32_t character : text) appendCharacter(all, character);
-    return all;
-}
-
 }

@@ -59,8 +59,4 @@ public:
     static bool isEmoji(char32_t character); // shown as a picture even where a text font has the character
 };
 
-// A UTF-8 text character by character, and back.
-std::u32string characters(std::string_view text);
-std::string utf8(std::u32string_view text);
-
 }

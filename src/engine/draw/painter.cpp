@@ -1,5 +1,7 @@
 #include "engine/draw/painter.h"
 
+#include "engine/core/text.h"
+
 #include <algorithm>
 #include <cmath>
 
@@ -23,12 +25,6 @@ uint32_t over(uint32_t below, uint32_t above)
 uint32_t premultipliedColor(const Color& color)
 {
     return packed({color.r * color.a, color.g * color.a, color.b * color.a, color.a});
-}
-
-Color between(const Color& a, const Color& b, float share)
-{
-    const auto mix = [share](float x, float y) { return x + (y - x) * share; };
-    return {mix(a.r, b.r), mix(a.g, b.g), mix(a.b, b.b), mix(a.a, b.a)};
 }
 
 // How far each pixel lies from the picture, for a rim around it.
@@ -159,7 +155,7 @@ void Painter::sweep(const Shape& shape, const Paint& paint, float softness, cons
 
     for (int y = top; y < low; ++y) {
         const float fromTop = (bounds.y + bounds.height - toUnits(0, y).y) / bounds.height;
-        uint32_t color = premultipliedColor(between(paint.first, paint.second, std::clamp(fromTop, 0.0f, 1.0f)));
+        uint32_t color = premultipliedColor(paint.first.mixedWith(paint.second, std::clamp(fromTop, 0.0f, 1.0f)));
         for (int x = left; x < right;) {
             const Vector2 point = toUnits(x, y);
             const float distance = shape.distance(point), share = coverage(distance);
@@ -175,7 +171,7 @@ void Painter::sweep(const Shape& shape, const Paint& paint, float softness, cons
             for (; x < end; ++x) {
                 if (paint.radial) {
                     const float away = (toUnits(x, y) - centre).length() / radius;
-                    color = premultipliedColor(between(paint.first, paint.second, std::min(away, 1.0f)));
+                    color = premultipliedColor(paint.first.mixedWith(paint.second, std::min(away, 1.0f)));
                 }
                 cover(x, y, share, color);
             }
@@ -240,10 +236,7 @@ void Painter::picture(const Pixels& premultiplied, const Rect& place, const Stam
         image.multiply(stamp.color);
         image.premultiply();
     }
-    if (stamp.turned != 0) {
-        const float angle = stamp.turned * 3.14159265f / 180, sine = std::sin(angle), cosine = std::cos(angle);
-        image = image.transformed({{cosine, sine}, {-sine, cosine}, {}});
-    }
+    if (stamp.turned != 0) image = image.transformed(Transform2::turned(stamp.turned));
     const float average = (scale.x + scale.y) / 2;
     if (stamp.edgeWidth > 0) image = rimmed(image, stamp.edge, stamp.edgeWidth * average);
 

@@ -104,7 +104,7 @@ Shape Shape::star(Vector2 centre, float outerRadius, float innerRadius, int poin
 {
     std::vector<Vector2> corners;
     for (int i = 0; i < 2 * points; ++i) {
-        const float angle = 3.14159265f * static_cast<float>(i) / static_cast<float>(points);
+        const float angle = radians(180 * static_cast<float>(i) / static_cast<float>(points));
         const float radius = (i % 2 ? innerRadius : outerRadius) - cornerRadius;
         corners.push_back(centre + Vector2{std::sin(angle) * radius, std::cos(angle) * radius});
     }
@@ -129,8 +129,7 @@ Shape Shape::moved(Vector2 by) const
 
 Shape Shape::turned(float degrees, Vector2 about) const
 {
-    const float angle = degrees * 3.14159265f / 180, sine = std::sin(angle), cosine = std::cos(angle);
-    const Transform2 turn{{cosine, sine}, {-sine, cosine}, {}};
+    const Transform2 turn = Transform2::turned(degrees);
     std::vector<Vector2> corners;
     for (const Vector2 corner : {Vector2{place.x, place.y}, Vector2{place.x + place.width, place.y},
              Vector2{place.x, place.y + place.height}, Vector2{place.x + place.width, place.y + place.height}})

@@ -1,5 +1,6 @@
 #include "engine/draw/text.h"
 
+#include "engine/core/text.h"
 #include "engine/draw/painter.h"
 
 #include <algorithm>
@@ -380,13 +381,6 @@ void TextLayout::paint(Painter& painter, Vector2 origin, const TextStyle& style)
     };
     if (style.outlineWidth > 0 && style.outline.a > 0) each(true);
     each(false);
-}
-
-std::string withoutCodes(const std::string& text, TextCodes codes)
-{
-    std::u32string plain;
-    for (const Letter& letter : CodeReader(codes).read(characters(text))) plain.push_back(letter.character);
-    return utf8(plain);
 }
 
 }

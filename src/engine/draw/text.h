@@ -58,6 +58,4 @@ struct TextLayout {
     void paint(Painter& painter, Vector2 origin, const TextStyle& style) const;
 };
 
-std::string withoutCodes(const std::string& text, TextCodes codes);
-
 }

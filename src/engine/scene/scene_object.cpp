@@ -10,8 +10,6 @@
 namespace quarrytide {
 
 namespace {
-constexpr float degree = 3.14159265358979f / 180;
-
 float wrapped(float degrees)
 {
     const float rest = std::fmod(degrees, 360.0f);
@@ -203,9 +201,10 @@ void SceneObject::refreshPlace() const
 {
     if (!placeIsOld) return;
     // A turn about the x or y axis foreshortens what stands on the object.
-    const float width = scale.x * std::cos(rotation.y * degree), height = scale.y * std::cos(rotation.x * degree);
-    const float sine = std::sin(rotation.z * degree), cosine = std::cos(rotation.z * degree);
-    place = {{cosine * width, sine * width}, {-sine * height, cosine * height}, position};
+    const float width = scale.x * std::cos(radians(rotation.y)), height = scale.y * std::cos(radians(rotation.x));
+    place = Transform2::turned(rotation.z, position);
+    place.right = place.right * width;
+    place.up = place.up * height;
     placeZ = position.z;
     if (owner) {
         place = owner->worldTransform() * place;

@@ -95,11 +95,9 @@ void ClipPlayer::draw(Canvas& canvas, const Transform2& toPixels, const Color& f
         const auto key = keyAt(layer.keys, time);
         if (!key || !layer.picture || key->scale <= 0) continue;
         const float height = box.height * key->scale, width = height * layer.picture->aspect();
-        const float angle = key->turned * 3.14159265f / 180, sine = std::sin(angle), cosine = std::cos(angle);
         const Vector2 middle = box.centre() + Vector2{key->position.x * box.width, key->position.y * box.height};
-        const Transform2 turn =
-            key->turned == 0 ? Transform2{{1, 0}, {0, 1}, middle} : Transform2{{cosine, sine}, {-sine, cosine}, middle};
-        canvas.draw(*layer.picture, {-width / 2, -height / 2, width, height}, toPixels * turn,
+        canvas.draw(*layer.picture, {-width / 2, -height / 2, width, height},
+            toPixels * Transform2::turned(key->turned, middle),
             {.color = finalColor.withAlpha(finalColor.a * key->alpha)});
     }
 }

@@ -81,10 +81,6 @@ float Label::printedFontSize()
 {
     return printed().layout.fontSize;
 }
-int Label::printedLines()
-{
-    return printed().layout.lines;
-}
 
 void Label::layOut()
 {

@@ -20,7 +20,6 @@ public:
 
     Vector2 printedSize(); // of the text as it stands now, wrapped and shrunk
     float printedFontSize();
-    int printedLines();
 
     void layOut() override;
     void draw(Canvas& canvas, const Transform2& toPixels, const Color& finalColor) override;

@@ -38,7 +38,7 @@ void Particles::disabled()
 void Particles::emit()
 {
     const Rect box = rect();
-    const float angle = std::atan2(direction.y, direction.x) + (chance() - 0.5f) * spread * 3.14159265f / 180;
+    const float angle = std::atan2(direction.y, direction.x) + radians((chance() - 0.5f) * spread);
     const float fast = speed * (0.6f + 0.4f * chance());
     flying.push_back({{box.x + box.width * chance(), box.y + box.height * chance()},
         {std::cos(angle) * fast, std::sin(angle) * fast}, 0, lifetime * (0.7f + 0.3f * chance())});

@@ -21,7 +21,6 @@ public:
 
     void play();
     void stop(); // those that fly fly on
-    bool isAlive() const { return emitting || !flying.empty(); }
 
     void start() override;
     void disabled() override;

@@ -8,18 +8,13 @@
 namespace quarrytide {
 
 namespace {
-Color mixed(const Color& a, const Color& b, float share)
-{
-    const auto mix = [share](float x, float y) { return x + (y - x) * share; };
-    return {mix(a.r, b.r), mix(a.g, b.g), mix(a.b, b.b), a.a};
-}
 Color lighter(const Color& color, float share)
 {
-    return mixed(color, {1, 1, 1, 1}, share);
+    return color.mixedWith({1, 1, 1, 1}, share);
 }
 Color darker(const Color& color, float share)
 {
-    return mixed(color, Color::hex(0x20102c), share);
+    return color.mixedWith(Color::hex(0x20102c), share);
 }
 
 Rect inside(const Rect& rect, float sides, float bottom, float top)
@@ -138,8 +133,8 @@ Own<Picture> StockArt::inset(unsigned rgb)
         const Shape body = Shape::box(inside(painter.box(), 1, 2, 1), std::min(24.0f, painter.size().y / 2));
         painter.fill(body.moved({0, -1.5f}), Color{1, 1, 1, 0.6f});
         const Color shade = Color::hex(0x7a4e28);
-        painter.fill(body, {mixed(color, shade, 0.36f), mixed(color, shade, 0.08f)});
-        painter.stroke(body, mixed(color, shade, 0.6f), 2);
+        painter.fill(body, {color.mixedWith(shade, 0.36f), color.mixedWith(shade, 0.08f)});
+        painter.stroke(body, color.mixedWith(shade, 0.6f), 2);
     });
 }
 

@@ -1,6 +1,7 @@
 #include "shell/text/fallback_fonts.h"
 
 #include "engine/core/log.h"
+#include "engine/core/text.h"
 #include "engine/core/waits.h"
 
 #include <fmt/format.h>
