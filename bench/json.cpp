@@ -1,5 +1,5 @@
 // Reads and writes the JSON text of a large player record beside Boost.JSON. The last column is our time divided by
-// theirs: below 1 we are the faster ones. Needs the package libboost-json1.81-dev.
+// theirs: below 1 we are the faster ones.
 #include "data/json/json.h"
 #include "engine/core/random.h"
 

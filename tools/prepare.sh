@@ -1,4 +1,4 @@
-# Sourced by play and test: installs the packages that the game is built with, once.
+# Sourced by play, test and bench: installs the packages that the game is built with, once, and builds a preset.
 packages="clang-19 lld-19 libclang-rt-19-dev cmake ninja-build ccache pkg-config
   libfmt-dev libsdl2-dev libsdl2-image-dev libsdl2-ttf-dev libsdl2-mixer-dev fonts-noto-color-emoji fonts-dejavu-core fonts-quicksand
   libcurl4-openssl-dev libcpp-httplib-dev libssl-dev zlib1g-dev libsqlite3-dev"
@@ -17,4 +17,12 @@ install_missing() {
   echo "Installing: ${missing[*]}"
   "${root[@]}" apt-get update -qq
   "${root[@]}" env DEBIAN_FRONTEND=noninteractive apt-get install -y -qq --no-install-recommends "${missing[@]}" >/dev/null
+}
+
+build() {
+  if [ ! -f "build/$1/build.ninja" ]; then
+    echo "Building. The first time this takes some minutes."
+    cmake --preset "$1" >/dev/null
+  fi
+  cmake --build --preset "$1" -- --quiet
 }
