@@ -75,6 +75,10 @@ private:
 
 TEST_F(StartUp, ANewPlayerAcceptsTheTermsOnce)
 {
+    holdBack(WorkKind::Worker);
+    wait(1);
+    EXPECT_FALSE(find("Accept")) << "The texts aren't there yet";
+    release(WorkKind::Worker);
     ASSERT_TRUE(waitForButton("Accept"));
     screenshot("terms");
     tap(Vector2{60, 60}); // beside it
@@ -247,10 +251,11 @@ TEST_F(StartUp, LoadsInThisOrder)
   99.0 InitialGameLoader.FirstLoadingTasks
     8.8 PreConsentLoadingTasks
       33.3 PreConsentLoading.firstSteps
-        25.0 initAnrDebugger
-        25.0 configureRandom
-        25.0 initKeyValue
-        25.0 VeltroSdk
+        20.0 initAnrDebugger
+        20.0 configureRandom
+        20.0 configureFrameRate
+        20.0 initKeyValue
+        20.0 VeltroSdk
       33.3 PreConsentLoading.userIdTasks
         25.0 initSecuredKeyValue
         25.0 initSound

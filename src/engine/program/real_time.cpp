@@ -1,6 +1,7 @@
 #include "engine/program/real_time.h"
 
 #include "engine/core/clock.h"
+#include "engine/core/per_run.h"
 #include "engine/program/window_events.h"
 #include "engine/scene/frame_loop.h"
 
@@ -9,7 +10,7 @@
 namespace quarrytide {
 
 namespace {
-constexpr double frameTime = 1.0 / 60;
+PerRun<double> frameTime([] { return 1.0 / 60; });
 constexpr double precision = 0.002; // of a sleep; a display that keeps the time itself needs none
 
 double now()
@@ -21,16 +22,26 @@ double now()
 void playInRealTime()
 {
     SDL_InitSubSystem(SDL_INIT_EVENTS); // interrupts arrive as events, also without a window
-    double last = now() - frameTime;
+    double last = now() - *frameTime;
     while (!FrameLoop::hasEnded()) {
         const double begin = now();
         readWindowEvents();
         FrameLoop::step(begin - last);
         last = begin;
-        const double left = frameTime - (now() - begin);
+        const double left = *frameTime - (now() - begin);
         if (left > precision) SDL_Delay(static_cast<uint32_t>(left * 1000));
     }
     SDL_QuitSubSystem(SDL_INIT_EVENTS);
+}
+
+void setFrameRate(int framesPerSecond)
+{
+    *frameTime = 1.0 / framesPerSecond;
+}
+
+void keepScreenAwake()
+{
+    SDL_DisableScreenSaver();
 }
 
 }

@@ -1,6 +1,7 @@
 #include "shell/startup/launcher.h"
 
 #include "data/time/backend_time_manager.h"
+#include "engine/ui/ui_rect.h"
 #include "runtime/util/time_utils.h"
 #include "shell/scenes/one_camera.h"
 #include "shell/startup/initial_game_loader.h"
@@ -38,6 +39,7 @@ void Launcher::initGame()
     if (std::exchange(launcher->inited, true)) return;
     BackendTimeManager::setMinimumPauseTimeTillBackendUpdate(TimeUtilsMS::minutes(5));
     BackendTimeManager::start();
+    UiScreen::limitAspect(9.0f / 16);
     InitialGameLoader::startInitialLoading();
 }
 

@@ -11,6 +11,7 @@
 #include "engine/core/log.h"
 #include "engine/core/random.h"
 #include "engine/device/social_network.h"
+#include "engine/program/real_time.h"
 #include "runtime/util/u_build.h"
 #include "services/analytics/analytics_manager.h"
 #include "services/analytics/first_session.h"
@@ -51,6 +52,11 @@ Own<ILoadingTaskV2> EssentialLoading::getPreConsentLoadingTasks()
             mark("initAnrDebugger", "EssLoad.st"),
             LoadingTaskV2::create(
                 "configureRandom", [] { Random::seed(static_cast<uint32_t>(Clock::utcMilliseconds() * 10'000)); }),
+            LoadingTaskV2::create("configureFrameRate",
+                [] {
+                    setFrameRate(60);
+                    keepScreenAwake();
+                }),
             LoadingTaskV2::create("initKeyValue", [] { KeyValue::setPrefix(GameConfig::GameId); }),
             VeltroSdk::getLoadingTaskV2(),
         });
@@ -79,7 +85,13 @@ Own<ILoadingTaskV2> EssentialLoading::getPostConsentLoadingTasks()
 void TranslationLoading::configureGameTranslation()
 {
     Translation& translation = Translation::Instance();
-    translation.setSupportedLanguages({"en", "ru", "de", "fr", "es", "pt", "it", "ja", "zh_CN", "zh_TW", "ko", "uk"});
+    if (GameConfig::currentRegion == GameRegion::China) {
+        translation.setSupportedLanguages({"zh_CN", "zh_TW", "en"});
+        translation.defaultLanguage = "zh_CN";
+    } else {
+        translation.setSupportedLanguages(
+            {"en", "ru", "de", "fr", "es", "pt", "it", "ja", "zh_CN", "zh_TW", "ko", "uk"});
+    }
     translation.setLanguageSynonims({{"ca", "es"}, {"zh", "zh_CN"}});
 }
 
