@@ -1,6 +1,8 @@
 #include "popups/terms/ensure_terms_of_service_route.h"
 
+#include "data/loading/loading_tasks_extensions.h"
 #include "data/storage/key_value.h"
+#include "data/translations/translation.h"
 #include "popups/terms/terms_of_service_pop_up.h"
 #include "runtime/app/each_second.h"
 #include "runtime/util/time_utils.h"
@@ -49,9 +51,18 @@ void EnsureTermsOfServiceRoute::startRoute(CallbackVoid callback)
         askConsent(std::move(callback));
 }
 
+Task<> EnsureTermsOfServiceRoute::ensureConsent(Own<ILoadingTaskContext> context)
+{
+    if (!hasConsent()) // nobody agrees to what he can't read
+        co_await LoadingTasksExtensions::waitFor(context, Translation::loadingRequirement);
+    const Completion<> done;
+    startRoute([done] { done.set(); });
+    co_await done;
+}
+
 Own<ILoadingTaskV2> EnsureTermsOfServiceRoute::showConsentLoadingTask()
 {
-    return LoadingTaskV2::create("EnsureTermsRoute", [](CallbackVoid done) { startRoute(std::move(done)); });
+    return LoadingTaskV2::create("EnsureTermsRoute", &ensureConsent);
 }
 
 }

@@ -15,6 +15,7 @@ struct EnsureTermsOfServiceRoute {
     static Own<ILoadingTaskV2> showConsentLoadingTask();
 
 private:
+    static Task<> ensureConsent(Own<ILoadingTaskContext> context);
     static void askConsent(CallbackVoid callback);
     static void saveConsent();
 };
