@@ -1,4 +1,5 @@
 #include "data/loading/loading_task_runner.h"
+#include "engine/core/waits.h"
 #include "engine/ui/panel.h"
 #include "kit/game_test.h"
 #include "runtime/util/scene_object_extensions.h"
@@ -25,6 +26,14 @@ public:
     void onBeforeDestroy() override { note("goes"); }
 };
 class OtherScene : public NotedScene { };
+
+// Has something to do before it can show itself.
+class SlowScene : public NotedScene {
+    Own<ILoadingTaskV2> getBeforeStartLoadingTask() override
+    {
+        return LoadingTaskV2::create("plant trees", []() -> Task<> { co_await delay(1000); });
+    }
+};
 
 class NotedPopUp : public PopUp {
 public:
@@ -156,6 +165,20 @@ TEST_F(ScenesTest, PopUpsHoldTheQueueOfFlows)
     EXPECT_EQ(runs, 0);
     wait(0.5);
     EXPECT_EQ(runs, 1);
+}
+
+TEST_F(ScenesTest, ASceneLoadsUnseen)
+{
+    open("Beach");
+    addScene<SlowScene>("Jungle");
+    const auto runner = make<LoadingTaskRunner>("Test", GameScene::getBasicOpenSceneLoadingTask<SlowScene>("Jungle"));
+    forget(runner->execute());
+    wait(0.9);
+    EXPECT_EQ(find<Panel>("Jungle")->alpha, 0);
+    EXPECT_TRUE(find("Beach"));
+    wait(0.6);
+    EXPECT_EQ(find<Panel>("Jungle")->alpha, 1);
+    EXPECT_FALSE(find("Beach"));
 }
 
 TEST_F(ScenesTest, PopUpsOpenOneAfterTheOther)

@@ -148,7 +148,9 @@ void GameScene::takePlannedPlace()
     scenery->active = this;
     if (const auto callback = std::exchange(scenery->nextCallback, nullptr)) callback(this);
     myDepth = NextDepth();
-    if (panel()) panel()->depth = myDepth;
+    if (!panel()) return;
+    panel()->depth = myDepth;
+    if (switchTask.shouldFadeIn) panel()->alpha = 0; // it loads unseen
 }
 
 // ---- Showing it ---------------------------------------------------------------------------------------------------
@@ -173,7 +175,7 @@ void GameScene::sceneFadeOut()
 {
     onStartBeforeVisible();
     onSetSceneDepth(0);
-    if (switchTask.shouldFadeIn && switchTask.previousScene) forget(fadeIn());
+    if (switchTask.shouldFadeIn) forget(fadeIn());
     onSetSceneDepth(myDepth);
     onStartFullyVisible();
 }
@@ -182,7 +184,7 @@ Task<> GameScene::fadeIn()
 {
     const Ref<GameScene> old = switchTask.previousScene;
     if (const auto shown = panel()) {
-        old->moveBelow(shown->depth - 1);
+        if (old) old->moveBelow(shown->depth - 1);
         for (float t = 0; t < fadeSeconds && shown; t += Clock::frameSeconds()) {
             shown->alpha = std::min(t / fadeSeconds, 1.f);
             co_await nextFrame();

@@ -2,6 +2,7 @@
 
 #include "backend/config/game_config.h"
 #include "data/loading/loading_task_runner.h"
+#include "engine/scene/scene_tree.h"
 #include "engine/ui/panel.h"
 #include "engine/ui/sprite.h"
 #include "runtime/util/u_build.h"
@@ -55,9 +56,8 @@ Task<> LoadingScene::runInteractive(Style style, Own<ILoadingTaskV2> task, Callb
         logException(error);
     }
     interactive->isActive = false;
-    const auto waiting = std::exchange(interactive->pendingCallbacks, {});
-    if (callback) callback();
-    for (const auto& plan : waiting) plan();
+    if (callback) guarded(callback);
+    for (const auto& plan : std::exchange(interactive->pendingCallbacks, {})) plan();
 }
 
 Own<ILoadingTaskV2> LoadingScene::getLoadingTask(Style style, Callback<LoadingScene> initCallback)
