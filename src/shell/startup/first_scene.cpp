@@ -41,7 +41,10 @@ void FirstScene::onAwake()
 {
     SoundManager::playBackgroundMusic("MusicMainWorld");
     messageButton->signalOnClick.AddListener([this] { MessagePopUp::createPopUp(this, "MessagePopUp", {}); });
-    logInButton->signalOnClick.AddListener([] { LoadGame::reloadGame(); });
+    logInButton->signalOnClick.AddListener([this] {
+        logInButton->setEnabled(false); // the scene opens anew
+        LoadGame::reloadGame();
+    });
 }
 
 }
