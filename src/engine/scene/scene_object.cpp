@@ -112,7 +112,7 @@ int SceneObject::siblingIndex() const
 
 void SceneObject::setSiblingIndex(int index)
 {
-    if (!exists()) return;
+    if (!exists() || held) return; // in its builder's hands it has no siblings yet
     auto& all = siblings();
     const auto self = all[static_cast<size_t>(siblingIndex())];
     all.erase(all.begin() + siblingIndex());
