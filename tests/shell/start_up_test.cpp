@@ -10,6 +10,7 @@
 #include "shell/scenes/message_pop_up.h"
 #include "shell/startup/first_scene.h"
 #include "shell/startup/initial_game_loader.h"
+#include "shell/startup/load_game.h"
 #include "shell/startup/loading_scene.h"
 #include "shell/startup/reset_progress_route.h"
 #include "shell/startup/start_game.h"
@@ -133,6 +134,19 @@ TEST_F(StartUp, WithoutAConnectionThePlayerMayTryAgain)
         if (i == 1) server.faults().set({.route = "/api/authenticate/"});
         tap("OK");
     }
+    EXPECT_TRUE(reachesFirstScene());
+}
+
+TEST_F(StartUp, ALogInStillReachesTheBackendWhenTheNextOneIsPlanned)
+{
+    enter();
+    expectError("[ApiV2] authenticate no player returned");
+    server.faults().set({.route = "/api/authenticate/", .kind = FaultKind::Drop, .count = 0});
+    LoadGame::reloadGame();
+    ASSERT_TRUE(waitForButton("OK"));
+    LoadGame::reloadGame(); // as when the progress was reset meanwhile
+    server.faults().set({.route = "/api/authenticate/"});
+    tap("OK");
     EXPECT_TRUE(reachesFirstScene());
 }
 

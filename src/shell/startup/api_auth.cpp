@@ -97,6 +97,7 @@ Task<> ApiLoading::tryToAuthenticate()
 {
     ApiAuthenticateResult result = ApiAuthenticateResult::Failed;
     try {
+        ApiV2::Instance().init(); // the next log-in, already planned, may have dropped the client of this one
         result = co_await ApiV2::Instance().authenticate(co_await getAllAuthData());
     } catch (const std::exception& error) {
         logException(error); // counts as a failure: the player may try again
