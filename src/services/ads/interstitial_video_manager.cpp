@@ -119,10 +119,7 @@ Task<bool> InterstitialVideoViewer::showVideoRouteAsync(Parameters parameters)
     isVideoActive.setValue(true);
     BackendTimeManager::pauseTimeChecks();
 
-    // One interstitial counts once, be it for a click or for the end.
-    const auto countImpression = [&manager, counted = std::make_shared<bool>(false)] {
-        if (!std::exchange(*counted, true)) manager.saveImpression();
-    };
+    const auto countImpression = manager.impressionCounter(); // be it for a click or for the end
     const bool watched = co_await RewardedAds::showInterstitialAsync([this, parameters, countImpression] {
         log(VideoAdAnalyticsEvent::Click, parameters);
         countImpression();

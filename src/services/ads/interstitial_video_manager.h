@@ -54,7 +54,6 @@ public:
 
     void init(Own<ITrellisGameApi> newApi, const InterstitialVideoBasicConfig& newConfig);
     Task<bool> showVideoRouteAsync(Parameters parameters); // true when it was watched to its end
-    const Own<ITrellisGameApi>& game() const { return api; }
 
 private:
     void onGameResume();

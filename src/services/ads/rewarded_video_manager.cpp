@@ -103,10 +103,7 @@ void RewardedVideoViewer::showVideoRoute(const Parameters& parameters, Callback 
     isVideoActive.setValue(true);
     BackendTimeManager::pauseTimeChecks();
 
-    // One request counts once, be it for a click or for the end.
-    const auto countImpression = [&manager, counted = std::make_shared<bool>(false)] {
-        if (!std::exchange(*counted, true)) manager.saveImpression();
-    };
+    const auto countImpression = manager.impressionCounter(); // be it for a click or for the end
     const auto onResult = [this, busy, parameters, countImpression, callback = std::move(callback)](
                               bool success) mutable {
         busy.end();

@@ -14,6 +14,13 @@ void VideoAdManager::saveImpression()
     TrellisAnalytics::Instance().setDataKey(keyWatched, getWatchedVideosQuantity() + 1);
 }
 
+std::function<void()> VideoAdManager::impressionCounter()
+{
+    return [this, counted = std::make_shared<bool>(false)] {
+        if (!std::exchange(*counted, true)) saveImpression();
+    };
+}
+
 void VideoAdManager::start(const Own<ITrellisGameApi>& gameApi)
 {
     refreshAvailability();

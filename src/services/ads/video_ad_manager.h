@@ -23,6 +23,7 @@ public:
     virtual bool isReadyToShow() = 0; // asks again at this moment
     int getWatchedVideosQuantity() const;
     void saveImpression();
+    std::function<void()> impressionCounter(); // for one video: counts it at the first call
     void checkVideoAvailability() { setFillRate(canShow()); }
 
 protected:
