@@ -77,21 +77,9 @@ private:
     float time = 0;
 };
 
-template <class T>
-Ref<T> putOn(const Ref<SceneObject>& parent, const std::string& name, Vector2 at, Vector2 size, int depth)
-{
-    const auto object = SceneObject::create(name, parent);
-    object->setLayer(parent->layer());
-    object->move(at);
-    const auto widget = object->addComponent<T>();
-    widget->setSize(static_cast<int>(size.x), static_cast<int>(size.y));
-    widget->depth = depth;
-    return widget;
-}
-
 Ref<Label> writeOn(const Ref<SceneObject>& parent, const std::string& text, Vector2 at, Vector2 size, float height)
 {
-    const auto label = putOn<Label>(parent, "Text", at, size, 5);
+    const auto label = putOnDesk<Label>(parent, "Text", at, size, 5);
     label->text = text;
     label->style.size = height;
     label->style.outline = Color::hex(Palette::night);
@@ -104,7 +92,7 @@ Ref<Film> layOutFilm(std::function<void()> clicked)
     const auto root = createDeskLayer("Film", 1);
     const auto film = root->addComponent<Film>();
 
-    const auto backdrop = putOn<Sprite>(root, "Backdrop", {}, {1920, 1080}, 0);
+    const auto backdrop = putOnDesk<Sprite>(root, "Backdrop", {}, {1920, 1080}, 0);
     backdrop->picture = filmBackdrop();
     backdrop->anchors.fullScreen = true;
     const auto picture = backdrop->object()->addComponent<Button>();
@@ -112,19 +100,19 @@ Ref<Film> layOutFilm(std::function<void()> clicked)
     picture->pressedScale = 1;
     if (clicked) picture->onClick.AddListener(std::move(clicked));
 
-    film->rays = putOn<Sprite>(root, "Rays", {0, -90}, {900, 900}, 1);
+    film->rays = putOnDesk<Sprite>(root, "Rays", {0, -90}, {900, 900}, 1);
     film->rays->picture = StockArt::rays();
-    for (auto& thing : film->things) thing = putOn<Sprite>(root, "Thing", {}, {260, 260}, 2);
+    for (auto& thing : film->things) thing = putOnDesk<Sprite>(root, "Thing", {}, {260, 260}, 2);
     writeOn(root, GameConfig::GameName(), {0, 360}, {1200, 180}, 120);
 
     const float edge = UiScreen::safe().width / 2;
-    const auto plate = putOn<Sprite>(root, "Countdown", {-edge + 100, 460}, {120, 90}, 3);
+    const auto plate = putOnDesk<Sprite>(root, "Countdown", {-edge + 100, 460}, {120, 90}, 3);
     plate->picture = StockArt::darkPlate();
     film->countdown = writeOn(plate->object(), "", {}, {110, 80}, 54);
 
-    const auto close = putOn<Sprite>(root, "CloseFilm", {edge - 100, 460}, {110, 110}, 3);
+    const auto close = putOnDesk<Sprite>(root, "CloseFilm", {edge - 100, 460}, {110, 110}, 3);
     close->picture = StockArt::roundButton(Palette::red);
-    putOn<Sprite>(close->object(), "Cross", {0, 4}, {62, 62}, 4)->picture = StockArt::cross();
+    putOnDesk<Sprite>(close->object(), "Cross", {0, 4}, {62, 62}, 4)->picture = StockArt::cross();
     close->object()->addComponent<Button>()->onClick.AddListener([film] { film->end(false); });
     return film;
 }

@@ -52,26 +52,17 @@ private:
 Ref<NotificationNote> NotificationNote::create(const LocalNotification& notification)
 {
     const auto root = createDeskLayer("Notification", 0);
-    const auto put = [&]<class T>(Ref<SceneObject> parent, Vector2 at, int width, int height, int depth) {
-        const auto object = SceneObject::create("Part", parent);
-        object->setLayer(root->layer());
-        object->move(at);
-        const auto widget = object->addComponent<T>();
-        widget->setSize(width, height);
-        widget->depth = depth;
-        return widget;
-    };
     const auto note = root->addComponent<NotificationNote>();
-    note->plate = put.template operator()<Sprite>(root, {0, hidden}, 980, 160, 0);
+    note->plate = putOnDesk<Sprite>(root, "Part", {0, hidden}, {980, 160}, 0);
     note->plate->picture = StockArt::plate(Palette::cream);
     const auto plate = note->plate->object();
     plate->addComponent<Button>()->onClick.AddListener(
         note.get(), [note] { note->time = std::max(note->time, slideSeconds + staySeconds); });
 
-    put.template operator()<Sprite>(plate, {-410, 2}, 110, 110, 1)->picture = StockArt::emoji("🏝");
+    putOnDesk<Sprite>(plate, "Part", {-410, 2}, {110, 110}, 1)->picture = StockArt::emoji("🏝");
     const bool titled = !notification.title.empty();
-    const auto write = [&](const std::string& text, float y, int height, float size, unsigned color) {
-        const auto label = put.template operator()<Label>(plate, {60, y}, 790, height, 1);
+    const auto write = [&plate](const std::string& text, float y, float height, float size, unsigned color) {
+        const auto label = putOnDesk<Label>(plate, "Part", {60, y}, {790, height}, 1);
         label->text = text;
         label->color = Color::hex(color);
         label->style.size = size;
