@@ -7,8 +7,8 @@
 
 namespace quarrytide {
 
-// Events that may belong to a live event take the second way; the names say which way each one takes.
 namespace {
+// Names the live event, if any, in which it happened.
 void sendLive(const std::string& name, StatisticsParameters parameters, const Own<InGameEventInfo>& event = nullptr)
 {
     DeltaDnaAnalytics::Instance().logEvent(name, std::move(parameters), event);

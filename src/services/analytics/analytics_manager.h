@@ -8,7 +8,7 @@
 
 namespace quarrytide {
 
-// Enumerations that events report by name, or read.
+// What events tell by name; only the first of these is never sent (see getReferer()).
 enum class MergeConsumableSource { None = 0, PickFromBoard = 1, SellUndo = 2, RemovePhase = 3, MarketOffer = 4 };
 enum class BubbleUnlockType { RvOnly = 0, CrystalsOnly = 1 };
 enum class SpinCurrency { Free = 0, Video = 1, Crystals = 2, None = 3 };

@@ -14,8 +14,8 @@ public:
     void init() override; // after each authentication
 
     // With a live event, its id and name join the parameters. Providers see a copy of them.
-    void logEvent(const std::string& name, StatisticsParameters parameters, const Own<InGameEventInfo>& currentEvent);
-    void logEvent(const std::string& name, StatisticsParameters parameters) { logEvent(name, parameters, nullptr); }
+    void logEvent(
+        const std::string& name, StatisticsParameters parameters, const Own<InGameEventInfo>& currentEvent = nullptr);
     void logEvent(const std::string& name); // without parameters
 
 private:

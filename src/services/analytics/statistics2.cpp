@@ -1,9 +1,6 @@
 #include "services/analytics/statistics2.h"
 
 #include "engine/core/per_run.h"
-#include "engine/core/text.h"
-
-#include <cstdlib>
 
 namespace quarrytide {
 
@@ -26,23 +23,6 @@ struct Redirect {
     }
 };
 PerRun<Redirect> redirect;
-}
-
-float InAppPrice::amountAsFloat() const
-{
-    return std::strtof(amount.c_str(), nullptr);
-}
-
-std::string RealMoneyPayment::anyTransactionId() const
-{
-    return utf16Part(storeTransactionId.empty() ? transactionId : storeTransactionId, 0, 60);
-}
-
-void RealMoneyPayment::appendTo(StatisticsParameters& parameters) const
-{
-    parameters.setString("productId", productId);
-    parameters.setString("category", category);
-    if (price) parameters.setString("price", price->fullText());
 }
 
 void Statistics2::addProvider(Own<IStatisticsProvider> provider)

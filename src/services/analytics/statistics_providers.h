@@ -72,7 +72,7 @@ struct Statistics2_Firebase {
     static Own<IStatisticsProvider> create();
 };
 
-// The last two are ready for builds that have an account with them.
+// The two below are ready for builds that have an account with them.
 
 // Each purchase is reported once a device.
 struct Statistics2_AppMetrica {

@@ -6,7 +6,7 @@ namespace quarrytide {
 // takes parcels and hands what they ask for on to the engine's device services.
 void addNativeClasses(); // once a run, before the first call
 
-// One function a class, in its service's folder.
+// Each stands in the folder of its service.
 void addNativeAds();
 void addNativeAnalytics();
 

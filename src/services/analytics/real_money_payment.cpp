@@ -1,0 +1,26 @@
+#include "services/analytics/real_money_payment.h"
+
+#include "engine/core/text.h"
+
+#include <cstdlib>
+
+namespace quarrytide {
+
+float InAppPrice::amountAsFloat() const
+{
+    return std::strtof(amount.c_str(), nullptr);
+}
+
+std::string RealMoneyPayment::anyTransactionId() const
+{
+    return utf16Part(storeTransactionId.empty() ? transactionId : storeTransactionId, 0, 60);
+}
+
+void RealMoneyPayment::appendTo(StatisticsParameters& parameters) const
+{
+    parameters.setString("productId", productId);
+    parameters.setString("category", category);
+    if (price) parameters.setString("price", price->fullText());
+}
+
+}
