@@ -1,4 +1,4 @@
-// How soon the player can play and how smoothly pop-ups come. Run it as bench_start PATH-OF-THE-GAME.
+// How soon the player can play and how smoothly pop-ups come.
 //
 // The first figure is the time from exec to the moment when the first scene is loaded, of a game that was played before
 // and brings its own backend. It may be a second; the fade of 0.3 s that follows is asked for and doesn't count.
@@ -94,17 +94,14 @@ void print(const char* what, std::vector<double> values, const char* unit)
 }
 }
 
-int main(int count, char** arguments)
+int main(int, char** arguments)
 {
-    if (count != 2) {
-        std::fputs("Usage: bench_start PATH-OF-THE-GAME\n", stderr);
-        return 2;
-    }
+    const auto game = std::filesystem::path(arguments[0]).parent_path().parent_path() / "quarrytide";
     const auto folder = std::filesystem::temp_directory_path() / ("quarrytide-start-" + std::to_string(getpid()));
     acceptTerms(folder);
     std::vector<double> times;
     for (int i = 0; i <= rounds; ++i) {
-        const auto seconds = startGame(arguments[1], folder);
+        const auto seconds = startGame(game, folder);
         if (!seconds) {
             std::fputs("The game doesn't reach its first scene.\n", stderr);
             return 1;
