@@ -15,7 +15,7 @@ namespace {
 const Guid CONTENT = Guid::parse("12345678-9abc-def0-1122-334455667788");
 
 // Boards of other devices hold the same numbers, so these are fixed for ever.
-TEST(SeededRandom, drawsTheSameNumbersEverywhere)
+TEST(SeededRandom, DrawsTheSameNumbersEverywhere)
 {
     struct Case {
         int32_t seed;
@@ -38,7 +38,7 @@ TEST(SeededRandom, drawsTheSameNumbersEverywhere)
     EXPECT_EQ(SeededRandom::seedOf(Guid(), 70000), 605032704) << "large squares wrap around";
 }
 
-TEST(ItemDropQuantities, amountsOfOneContentRepeat)
+TEST(ItemDropQuantities, AmountsOfOneContentRepeat)
 {
     const auto range = ItemDropQuantities::minAmount(2).maxAmount(4);
     const int expected[] = {4, 3, 4, 2, 3, 4, 2, 3};
@@ -73,7 +73,7 @@ protected:
     }
 };
 
-TEST_F(DropTable, drawsByWeight)
+TEST_F(DropTable, DrawsByWeight)
 {
     const auto table = finished(weighted({{"fruits", {{0, 65}, {1, 35}, {2, 0}}}}));
     EXPECT_EQ(table.totalProbability, 100);
@@ -91,7 +91,7 @@ TEST_F(DropTable, drawsByWeight)
     }
 }
 
-TEST_F(DropTable, oneContentDrawsTheSameAgainAndAnotherSomethingElse)
+TEST_F(DropTable, OneContentDrawsTheSameAgainAndAnotherSomethingElse)
 {
     const auto table = finished(weighted({{"fruits", {{0, 1}, {1, 1}, {2, 1}, {3, 1}}}}));
     const auto batch = [&](const Guid& id) {
@@ -103,7 +103,7 @@ TEST_F(DropTable, oneContentDrawsTheSameAgainAndAnotherSomethingElse)
     EXPECT_NE(batch(CONTENT), batch(newGuid()));
 }
 
-TEST_F(DropTable, aPreferredItemIsTakenIfTheTableHoldsIt)
+TEST_F(DropTable, APreferredItemIsTakenIfTheTableHoldsIt)
 {
     const auto table = finished(weighted({{"fruits", {{0, 1000}, {1, 1}}}}));
     const MergeItem samePear{.level = 1, .groupId = "fruits"}, quince{.level = 3, .groupId = "fruits"};
@@ -113,7 +113,7 @@ TEST_F(DropTable, aPreferredItemIsTakenIfTheTableHoldsIt)
     }
 }
 
-TEST_F(DropTable, aFixedListPaysInItsOrder)
+TEST_F(DropTable, AFixedListPaysInItsOrder)
 {
     const auto table = finished(fixed({{"fruits", 2}, {"fruits", 0}}));
     const int expected[] = {2, 2, 0, 0, 0};
@@ -123,7 +123,7 @@ TEST_F(DropTable, aFixedListPaysInItsOrder)
     }
 }
 
-TEST_F(DropTable, blanksAndWeightlessTables)
+TEST_F(DropTable, ABlankDrawsNothingAndATableWithoutWeightsItsFirstItem)
 {
     const auto blank = finished(weighted({{"fruits", {{-1, 1}}}}));
     EXPECT_EQ(blank.getNext(0).item->specialItemType, SpecialItemType::Dull);
@@ -132,7 +132,7 @@ TEST_F(DropTable, blanksAndWeightlessTables)
     EXPECT_EQ(weightless.getNext(5).item, fruit(3));
 }
 
-TEST_F(DropTable, foretellsTheRarestDropOfABatch)
+TEST_F(DropTable, ForetellsTheRarestDropOfABatch)
 {
     const auto table = finished(weighted({{"fruits", {{0, 90}, {1, 9}, {2, 1}}}}));
     MergeCellContent content;
@@ -153,7 +153,7 @@ TEST_F(DropTable, foretellsTheRarestDropOfABatch)
     EXPECT_EQ(table.getRarestDrop(content), std::pair(static_cast<const MergeItem*>(nullptr), 0));
 }
 
-TEST_F(DropTable, aLevelThatDoesNotExistIsLoggedAndDrawsNothing)
+TEST_F(DropTable, ALevelThatDoesNotExistIsLoggedAndDrawsNothing)
 {
     LogLines log;
     const auto table = finished(fixed({{"fruits", 4}}));
@@ -161,7 +161,7 @@ TEST_F(DropTable, aLevelThatDoesNotExistIsLoggedAndDrawsNothing)
     EXPECT_EQ(table.getNext(0).item, &MergeItem::DullItem);
 }
 
-TEST(ItemRemovingPhase, answersTheNearestPhase)
+TEST(ItemRemovingPhase, AnswersTheNearestPhase)
 {
     LogLines log;
     const ItemRemovingPhase removing{{{.energyCount = 1}, {.energyCount = 2}, {.energyCount = 3}}};
@@ -173,7 +173,7 @@ TEST(ItemRemovingPhase, answersTheNearestPhase)
     EXPECT_TRUE(removing.isLastPhase(7));
 }
 
-TEST(MergeItemRequirement, deliveriesCountOnTheFirstOfAnItem)
+TEST(MergeItemRequirement, DeliveriesCountOnTheFirstOfAnItem)
 {
     const MergeItem brick{.level = 1, .groupId = "bricks"}, wood{.level = 0, .groupId = "wood"};
     std::vector<MergeItemRequirement> needed = {{"bricks:1", 2, 0}, {"bricks:1", 5, 0}};
@@ -189,7 +189,7 @@ TEST(MergeItemRequirement, deliveriesCountOnTheFirstOfAnItem)
     EXPECT_EQ(needed[0].toJSON().ToString(), R"({"m":"bricks:1","a":2,"currentAmount":2,"sequenceId":0})");
 }
 
-TEST(MergeRequiredItems, asksStepByStep)
+TEST(MergeRequiredItems, AsksStepByStep)
 {
     MergeRequiredItems required{.maxDifferentItems = 2,
         .possibleItems = {{"fruits", {{0, 5}, {1, 5}}}},
@@ -222,7 +222,7 @@ TEST(MergeRequiredItems, asksStepByStep)
     EXPECT_EQ(needed[0].sequenceId, 2);
 }
 
-TEST(MergeItemBenefit, aMissingTableIsWrittenAsNull)
+TEST(MergeItemBenefit, AMissingTableIsWrittenAsNull)
 {
     MergeItemBenefit benefit("banknotes-item:0", 3);
     EXPECT_EQ(benefit.toJSON().ToString(), R"({"m":"banknotes-item:0","a":3,"tableId":null})");
@@ -233,7 +233,7 @@ TEST(MergeItemBenefit, aMissingTableIsWrittenAsNull)
     EXPECT_NE(read, benefit);
 }
 
-TEST(MergeItems, orderedAndUnique)
+TEST(MergeItems, StandOnceEachInTheOrderOfGroupAndLevel)
 {
     const MergeItem a1{.level = 1, .groupId = "a"}, b0{.level = 0, .groupId = "B"}, again{.level = 1, .groupId = "a"},
         a2{.level = 2, .groupId = "a"};

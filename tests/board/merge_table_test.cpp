@@ -69,7 +69,7 @@ TEST(MergeTable, JoinsOnlyCellsOfEqualHeight)
         ElementsAre(MergePoint(0, 2), MergePoint(2, 4), MergePoint(2, 0), MergePoint(4, 4)));
 }
 
-TEST(MergeTable, KnowsWhatAnItemCovers)
+TEST(MergePoint, KnowsTheCellsThatAnItemCovers)
 {
     const MergePoint base(4, 6), above(4, 8), beside(6, 6), across(6, 8);
     const auto covered = [&](MergeSize size) { return MergePointExtensions::getPartOfPoints(base, size); };
@@ -78,7 +78,11 @@ TEST(MergeTable, KnowsWhatAnItemCovers)
     EXPECT_THAT(covered({1, 0}), ElementsAre(base, beside));
     EXPECT_THAT(covered({1, 1}), ElementsAre(base, above, beside, across));
     EXPECT_THAT(covered({2, 2}), ElementsAre(base));
-    EXPECT_EQ(MergePoint(Vector2{2.5f, 3.5f}), MergePoint(2, 4));
+}
+
+TEST(MergePoint, IsTheNearestToAPlaceAndSeesItsDirection)
+{
+    EXPECT_EQ(MergePoint(Vector2{2.5f, 3.5f}), MergePoint(2, 4)) << "halves go to the even side";
     EXPECT_FLOAT_EQ(MergePoint(1, 1).getYAxisAngleToPoint({1, 5}), 0);
     EXPECT_FLOAT_EQ(MergePoint(1, 1).getYAxisAngleToPoint({5, 1}), 90);
     EXPECT_FLOAT_EQ(MergePoint(1, 1).getYAxisAngleToPoint({-5, 1}), 270);
@@ -120,6 +124,16 @@ TEST(MergeTable, CopiesItselfWithoutTheFog)
     EXPECT_FALSE(copy->getCell(2, 0)->content());
     EXPECT_EQ(copy->getCellPosition(2, 0)->z, 3);
     EXPECT_EQ(copy->mergesSinceLastBubble, 5);
+}
+
+TEST(MergeTable, BlocksExactlyTheCellsOfABlockedItem)
+{
+    MergeTable table(mapOf({{0, 0, 0}, {2, 0, 0}, {4, 0, 0}, {6, 0, 0}}));
+    table.getCell(0, 0)->setContent(contentOf({1, 0}));
+    table.getCell(0, 0)->content()->blockingLayers = BlockingLayerType::BlockedVisible;
+    table.getCell(2, 0)->partOf = table.getCell(0, 0);
+    table.getCell(4, 0)->setContent(contentOf({}));
+    EXPECT_THAT(table.getBlockedCells(), ElementsAre(MergePoint(0, 0), MergePoint(2, 0)));
 }
 
 TEST(MergeTable, LosesWhatANewMapHasNoRoomFor)

@@ -15,7 +15,7 @@ struct ICell {
     MergePoint coordinates;
 };
 
-// A board as its picture sees it. The bounds are those of all points that ever had a cell.
+// A board as its picture sees it. The bounds never shrink while there are cells.
 struct ITable {
     int width = 0, height = 0; // nothing derives these from the cells
     int minX = 0, maxX = 0, minY = 0, maxY = 0;

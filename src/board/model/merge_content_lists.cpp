@@ -15,6 +15,7 @@ std::vector<Own<MergeCellContent>> toMergeItemsOrderedList(std::vector<Own<Merge
 std::vector<Own<MergeCellContent>> clone(const std::vector<Own<MergeCellContent>>& contents)
 {
     std::vector<Own<MergeCellContent>> copies;
+    copies.reserve(contents.size());
     for (const auto& content : contents) copies.push_back(content->clone());
     return copies;
 }

@@ -57,7 +57,7 @@ struct MergePoint3 {
     std::string ToString() const;
 };
 
-// {"x", "y"}. Equal points share one object, which nobody changes.
+// {"x", "y"}. Equal points share one object, which nobody changes. Writing is for the main thread only.
 template <>
 struct JsonForm<MergePoint> {
     static JSONType write(MergePoint point);

@@ -1,6 +1,7 @@
 #include "board/model/merge_table.h"
 
 #include "board/model/map_info.h"
+#include "board/model/merge_content_lists.h"
 #include "board/model/merge_item.h"
 #include "data/records/record_lists.h"
 
@@ -33,14 +34,6 @@ MergeTable::MergeTable(const MapInfo& mapInfo)
     refreshTable(mapInfo);
 }
 
-static std::vector<Own<MergeCellContent>> cloneAll(const std::vector<Own<MergeCellContent>>& contents)
-{
-    std::vector<Own<MergeCellContent>> copies;
-    copies.reserve(contents.size());
-    for (const auto& content : contents) copies.push_back(content->clone());
-    return copies;
-}
-
 Own<MergeTable> MergeTable::clone() const
 {
     const auto copy = make<MergeTable>();
@@ -49,7 +42,7 @@ Own<MergeTable> MergeTable::clone() const
         copy->addCell(point, cell->clone());
         if (const auto position = getCellPosition(point)) copy->addCellPosition(*position);
     }
-    copy->pendingContent = cloneAll(pendingContent);
+    copy->pendingContent = quarrytide::clone(pendingContent);
     copy->mergesSinceLastBubble = mergesSinceLastBubble;
     return copy;
 }
@@ -69,7 +62,7 @@ void MergeTable::removeExtraCells(const MapInfo& mapInfo)
     for (const auto& [point, cell] : cells) {
         if (tiles.contains(point)) continue;
         if (cell->content()) lostContent.push_back(cell->content());
-        removeCell(MergePoint(point));
+        removeCell(point);
     }
 }
 
@@ -106,7 +99,7 @@ std::vector<MergePoint> MergeTable::getBlockedCells() const
     std::vector<MergePoint> blocked;
     for (const auto& [point, cell] : cells) {
         const Own<MergeCellContent>& content = cell->content();
-        if (!content || content->blockingLayers != BlockingLayerType::BlockedVisible) continue;
+        if (cell->partOf || !content || content->blockingLayers != BlockingLayerType::BlockedVisible) continue;
         if (cell->blockedCellType != BlockedCellType::None) continue;
         const auto covered = MergePointExtensions::getPartOfPoints(point, content->item->size);
         blocked.insert(blocked.end(), covered.begin(), covered.end());

@@ -21,7 +21,7 @@ struct MergeTable : GenericTable<MergeCell>, JSONSupport {
     void refreshCellPositions(const MapInfo& mapInfo);
     void refreshCells(const MapInfo& mapInfo);
 
-    std::vector<MergePoint> getBlockedCells() const; // under visibly blocked contents; a point may come twice
+    std::vector<MergePoint> getBlockedCells() const; // all that visibly blocked contents cover
     bool isBlockedContentEqual(const MergeTable& other) const; // compares the contents as objects
     // Takes off the first pending content of the same item type.
     void removePendingContent(const MergeCellContent& content);
