@@ -1,6 +1,7 @@
 #include "data/loading/loading_task_runner.h"
 #include "data/storage/key_value_reader.h"
 #include "data/translations/translation.h"
+#include "engine/core/build_info.h"
 #include "engine/files/files.h"
 #include "engine/files/packaged_text.h"
 #include "kit/game_test.h"
@@ -16,6 +17,8 @@ struct Translations : GameTest {
         translation.setSupportedLanguages({"en", "pt", "es", "zh_CN"});
         translation.setLanguageSynonims({{"ca", "es"}, {"zh", "zh_CN"}});
     }
+    ~Translations() override { PackagedText::useFolder(assetsFolder()); }
+
     static void provide(const std::string& name, const std::string& list)
     {
         const std::string folder = testing::TempDir() + "quarrytide-texts";

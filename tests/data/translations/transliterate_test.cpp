@@ -4,7 +4,7 @@
 
 using quarrytide::Transliterate;
 
-TEST(Transliterate, spellsNamesInAscii)
+TEST(Transliterate, SpellsNamesInAscii)
 {
     const std::pair<const char*, const char*> names[] = {{"", ""}, {"Щука", "Shuka"}, {"Объём", "Obyom"},
         {"Θεός", "8eos"}, {"ÓÒ", "oO"}, {"Łódź ß", "Lodz ss"}, {"abc 12 中文 🏝", "abc 12 中文 🏝"}};
