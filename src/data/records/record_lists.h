@@ -37,15 +37,20 @@ Own<T> findRecord(const std::vector<Own<T>>& list, Field field, const Key& key)
     return found == list.end() ? Own<T>() : *found;
 }
 
-// The new record takes the place of the one with its key, or else comes last.
-template <class T, class Field>
-void replaceOrAppend(std::vector<T>& list, T record, Field field)
+// The new record takes the place of the one with this key, or else comes last.
+template <class T, class Field, class Key>
+void replaceOrAppend(std::vector<T>& list, T record, Field field, const Key& key)
 {
-    const auto found = positionOf(list, field, std::invoke(field, recordIn(record)));
+    const auto found = positionOf(list, field, key);
     if (found == list.end())
         list.push_back(std::move(record));
     else
         *found = std::move(record);
+}
+template <class T, class Field>
+void replaceOrAppend(std::vector<T>& list, const T& record, Field field) // by its own key
+{
+    replaceOrAppend(list, record, field, std::invoke(field, recordIn(record)));
 }
 
 template <class T, class Field, class Key>

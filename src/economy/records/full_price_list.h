@@ -14,8 +14,6 @@ struct PaymentProductId {
     friend bool operator==(const PaymentProductId&, const PaymentProductId&) = default;
 };
 
-struct Purchase;
-
 struct ExtraBenefit : JSONSupport {
     TransactionBenefit benefit;
     std::string productId; // the child's own

@@ -30,7 +30,7 @@ void BattlePassFlyingExpAction::fields(Fields& f)
 void BattlePassFlyingExpAction::updatePlayer(Player& player)
 {
     auto& pieces = player.ongoingEvents->battlePassEvent->getOrCreateStorage(tableId)->experiencePieces;
-    for (const Own<BpExperiencePiece>& piece : std::vector(expPieces)) {
+    for (const Own<BpExperiencePiece>& piece : expPieces) {
         if (type == BpExperienceActionType::Add)
             pieces.push_back(piece);
         else if (const auto found = std::ranges::find(pieces, piece); found != pieces.end())

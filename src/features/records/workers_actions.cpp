@@ -24,11 +24,12 @@ int WorkersUtilities::GetOrCreateMigrationWorker(MergePlayer& player, const std:
 {
     const std::string& table = orMain(tableId);
     auto& all = player.playerWorldWorkers;
-    if (positionOf(all, &PlayerWorkers::tableId, table) == all.end()) {
+    const auto place = positionOf(all, &PlayerWorkers::tableId, table) - all.begin();
+    if (place == std::ssize(all)) {
         all.push_back(copyFor(table, *player.playerWorkers));
         player.playerWorkers->tableId = table;
     }
-    return static_cast<int>(positionOf(all, &PlayerWorkers::tableId, table) - all.begin());
+    return static_cast<int>(place);
 }
 
 void WorkersUtilities::replaceWorker(MergePlayer& player, const Own<PlayerWorkers>& workers)

@@ -39,12 +39,7 @@ void DailyObjectivesUtilities::replaceDailyObjectivesStorage(
 {
     const auto copy = make<DailyObjectivesStorage>(storage);
     copy->storageGuid = newGuid();
-    auto& all = player.dailyObjectivesStorage;
-    const auto found = positionOf(all, &DailyObjectivesStorage::tableId, tableId);
-    if (found == all.end())
-        all.push_back(copy);
-    else
-        *found = copy;
+    replaceOrAppend(player.dailyObjectivesStorage, copy, &DailyObjectivesStorage::tableId, tableId);
 }
 
 void DailyObjectivesUpdateAction::fields(Fields& f)
