@@ -2,6 +2,7 @@
 
 #include "engine/files/preferences.h"
 #include "runtime/app/each_second.h"
+#include "runtime/util/time_utils.h"
 
 #include <fmt/format.h>
 
@@ -17,11 +18,6 @@ struct KeyValueState {
     bool initDone = false;
 };
 PerRun<KeyValueState> keyValues;
-
-std::string dayText(const LocalTime& date)
-{
-    return fmt::format("{:04}-{:02}-{:02}", date.year, date.month, date.day);
-}
 }
 
 std::string KeyValue::prefixed(const std::string& key)
@@ -144,11 +140,11 @@ void KeyValue::deleteAllSavedKeys()
 
 bool KeyValue::isCurrentDay(const std::string& key, const LocalTime& date)
 {
-    return readString(key) == dayText(date);
+    return readString(key) == TimeUtilsMS::getDateString(date);
 }
 void KeyValue::saveCurrentDay(const std::string& key, const LocalTime& date)
 {
-    writeString(key, dayText(date));
+    writeString(key, TimeUtilsMS::getDateString(date));
 }
 
 }

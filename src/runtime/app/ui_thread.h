@@ -8,8 +8,8 @@ namespace quarrytide {
 
 class EachSecond;
 
-// Callbacks for the main thread, from any thread. They run in the order of queueing, one a frame, and begin one or two
-// frames after they were queued.
+// Callbacks for the main thread, from any thread. Those that are queued together run in their order, one a frame, and
+// begin one or two frames later. What is queued afterwards doesn't wait for them.
 class UIThread {
 public:
     static void switchToUiThread(std::function<void()> callback);

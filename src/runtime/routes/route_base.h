@@ -1,8 +1,7 @@
 #pragma once
 
-#include "runtime/subjects/subject_context.h"
-
 #include "engine/core/task.h"
+#include "runtime/subjects/subject_context.h"
 
 namespace quarrytide {
 

@@ -1,7 +1,6 @@
 #pragma once
 
 #include "engine/core/object.h"
-#include "engine/core/waits.h"
 #include "runtime/subjects/subject_context.h"
 
 #include <algorithm>
@@ -90,16 +89,6 @@ public:
 private:
     Ref<ISubjectContext> context;
     std::vector<T> elements;
-};
-
-// Runs an action in the next frame's task step.
-struct Later {
-    static Task<> runAsync(std::function<void()> fn)
-    {
-        co_await nextFrame();
-        if (fn) fn();
-    }
-    static void run(std::function<void()> fn) { forget(runAsync(std::move(fn))); }
 };
 
 }

@@ -35,17 +35,20 @@ LocalTime TimeUtilsMS::timestampToDateTime(int64_t timestampMilliseconds)
         static_cast<int>(time.subseconds().count()), static_cast<int>(weekday(day).c_encoding())};
 }
 
+std::string TimeUtilsMS::getDateString(const LocalTime& date)
+{
+    return fmt::format("{:04}-{:02}-{:02}", date.year, date.month, date.day);
+}
+
 std::string TimeUtilsMS::getDateString(int64_t timestampMilliseconds)
 {
-    const LocalTime local = getLocalTime(timestampMilliseconds);
-    return fmt::format("{:04}-{:02}-{:02}", local.year, local.month, local.day);
+    return getDateString(getLocalTime(timestampMilliseconds));
 }
 
 std::string TimeUtilsMS::getDateAndTimeString(int64_t timestampMilliseconds)
 {
     const LocalTime local = getLocalTime(timestampMilliseconds);
-    return fmt::format(
-        "{} {:02}:{:02}:{:02}", getDateString(timestampMilliseconds), local.hour, local.minute, local.second);
+    return fmt::format("{} {:02}:{:02}:{:02}", getDateString(local), local.hour, local.minute, local.second);
 }
 
 }

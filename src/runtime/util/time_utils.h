@@ -23,12 +23,13 @@ struct TimeUtilsMS {
     static LocalTime timestampToDateTime(int64_t timestampMilliseconds); // in UTC
     static LocalTime getLocalTime(int64_t timestampMilliseconds) { return Clock::toLocal(timestampMilliseconds); }
     static int64_t getTime(const LocalTime& date) { return Clock::toUtc(date); }
-    static std::string getDateString(int64_t timestampMilliseconds); // local, 2024-05-15
+    static std::string getDateString(const LocalTime& date); // 2024-05-15
+    static std::string getDateString(int64_t timestampMilliseconds); // local
     static std::string getDateAndTimeString(int64_t timestampMilliseconds); // local, 2024-05-15 13:00:00
 
     static constexpr int64_t days(int64_t d) { return d * 86'400'000; }
     static constexpr int64_t hours(int64_t h) { return h * 3'600'000; }
-    static constexpr int64_t hoursToMs(int32_t hours) { return hours * int64_t{3'600'000}; }
+    static constexpr int64_t hoursToMs(int32_t h) { return hours(h); }
     static constexpr int64_t minutes(int64_t m) { return m * 60'000; }
 };
 

@@ -2,6 +2,7 @@
 #include "kit/game_test.h"
 #include "runtime/util/collections.h"
 #include "runtime/util/gzip_compression.h"
+#include "runtime/util/later.h"
 #include "runtime/util/numbers_format.h"
 #include "runtime/util/time_utils.h"
 #include "runtime/util/u_random.h"
@@ -13,7 +14,7 @@ using testing::ElementsAre;
 using testing::IsEmpty;
 using testing::UnorderedElementsAre;
 
-TEST(URandom, shufflesCopiesAndKeepsTheList)
+TEST(URandom, DrawsUpToSoManyElementsOfAList)
 {
     RandomSequence random(3);
     const std::vector<int> list{1, 2, 3, 4};
@@ -23,7 +24,7 @@ TEST(URandom, shufflesCopiesAndKeepsTheList)
     URandom::shuffleArray(none);
 }
 
-TEST(URandom, everyPermutationIsEquallyLikely)
+TEST(URandom, EveryPermutationIsEquallyLikely)
 {
     RandomSequence random(11);
     std::map<std::vector<int>, int> seen;
@@ -36,7 +37,7 @@ TEST(URandom, everyPermutationIsEquallyLikely)
     for (const auto& [order, times] : seen) EXPECT_NEAR(times, 1000, 150);
 }
 
-TEST(URandom, weightsDecideHowOftenAKeyComes)
+TEST(URandom, WeightsDecideHowOftenAKeyComes)
 {
     Random::seed(5);
     const OrderedMap<std::string, float> weights{{"a", 1}, {"b", 3}};
@@ -46,7 +47,7 @@ TEST(URandom, weightsDecideHowOftenAKeyComes)
     EXPECT_EQ(URandom::getProbabilityItem(OrderedMap<int, float>()), std::nullopt);
 }
 
-TEST(URandom, uniqueDrawsComeOnceEach)
+TEST(URandom, UniqueDrawsComeOnceEach)
 {
     UniqueRandom<int> unique({1, 2, 3});
     std::vector<int> drawn;
@@ -54,7 +55,7 @@ TEST(URandom, uniqueDrawsComeOnceEach)
     EXPECT_THAT(drawn, UnorderedElementsAre(1, 2, 3));
 }
 
-TEST(Gzip, packsTextAndRefusesWhatIsDamagedOrTooLarge)
+TEST(Gzip, PacksTextAndRefusesWhatIsDamagedOrTooLarge)
 {
     for (const std::string text : {"", "Ωμέγα 🏝", "{\"data\":{}}"})
         EXPECT_EQ(GzipCompression::Unzip(*GzipCompression::Zip(text)), text);
@@ -70,27 +71,37 @@ TEST(Gzip, packsTextAndRefusesWhatIsDamagedOrTooLarge)
     EXPECT_EQ(log.errors.size(), 4u);
 }
 
-TEST(Collections, smallHelpers)
+TEST(Collections, AddOrReplaceTouchesTheFirstMatch)
 {
     std::vector<int> list{1, 2, 4};
     const auto even = [](int x) { return x % 2 == 0; };
     LinqExtensions::AddOrReplace(list, 6, even);
     LinqExtensions::AddOrReplace(list, 8, [](int x) { return x > 9; });
     EXPECT_THAT(list, ElementsAre(1, 6, 4, 8));
+}
 
+TEST(Collections, TheEarliestOfEqualKeysCounts)
+{
     const std::vector<std::pair<char, int>> pairs{{'x', 1}, {'y', 2}, {'z', 1}, {'w', 2}};
     EXPECT_EQ(LinqExtensions::MaxBy(pairs, &std::pair<char, int>::second).first, 'y');
-    EXPECT_EQ(LinqExtensions::UniqueBy(pairs, [](const auto& pair) { return pair.second; }).size(), 2u);
+    EXPECT_THAT(LinqExtensions::UniqueBy(pairs, &std::pair<char, int>::second), ElementsAre(pairs[0], pairs[1]));
     EXPECT_THROW(LinqExtensions::MaxBy(std::vector<int>(), std::identity()), std::logic_error);
-    EXPECT_THAT(LinqExtensions::SelectTwo(list, std::minus<>()), ElementsAre(-5, 2, -4));
+}
 
+TEST(Collections, SelectTwoTakesNeighbours)
+{
+    EXPECT_THAT(LinqExtensions::SelectTwo(std::vector{1, 6, 4, 8}, std::minus<>()), ElementsAre(-5, 2, -4));
+}
+
+TEST(Collections, MapsAreEqualWhateverTheirOrder)
+{
     using Map = OrderedMap<std::string, int>;
     EXPECT_TRUE(DictionaryExtension::IsDictionaryEqualTo(Map{{"a", 1}, {"b", 2}}, Map{{"b", 2}, {"a", 1}}));
     EXPECT_FALSE(DictionaryExtension::IsDictionaryEqualTo(Map{{"a", 1}}, Map{{"a", 1}, {"b", 2}}));
     EXPECT_FALSE(DictionaryExtension::IsDictionaryEqualTo(Map{{"a", 1}}, Map{{"a", 2}}));
 }
 
-TEST(NumbersFormat, groupsThreeDigits)
+TEST(NumbersFormat, GroupsThreeDigits)
 {
     EXPECT_EQ(NumbersFormat::formatLongNumber(999), "999");
     EXPECT_EQ(NumbersFormat::formatLongNumber(1000), "1 000");
