@@ -98,6 +98,12 @@ std::vector<TaskPointer> parallel(const std::vector<Source>& sources, const Make
     for (const auto& source : sources) tasks.push_back(LoadingTaskV2::makeParallel(makeTask(source)));
     return tasks;
 }
+
+Routine toItsEnd(Routine routine, std::shared_ptr<bool> finished)
+{
+    co_yield std::move(routine);
+    *finished = true;
+}
 }
 
 // ---- Lists --------------------------------------------------------------------------------------------------------
@@ -188,10 +194,6 @@ TaskPointer LoadingTaskV2::finish(const std::vector<LoadingRequirement>& require
 Task<> LoadingTaskV2::runRoutine(Routine routine)
 {
     const auto finished = std::make_shared<bool>(false);
-    constexpr auto toItsEnd = [](Routine routine, std::shared_ptr<bool> finished) -> Routine {
-        co_yield std::move(routine);
-        *finished = true;
-    };
     co_await EachSecond::startRoutine(toItsEnd(std::move(routine), finished)).ended();
     if (!*finished) throw std::runtime_error("The routine stopped before its end");
 }

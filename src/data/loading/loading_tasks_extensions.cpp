@@ -26,6 +26,12 @@ struct V1MigrationLoadingTask final : ILoadingTaskV2 {
             mainTask->startSync();
     }
 };
+
+Task<> executeAndReport(Own<ILoadingTaskV2> task, CallbackPercents percents)
+{
+    co_await LoadingTasksExtensions::executeTask(task);
+    percents(100);
+}
 }
 
 Task<> LoadingTasksExtensions::waitFor(Own<ILoadingTaskContext> context, LoadingRequirement requirement)
@@ -45,13 +51,8 @@ Own<ILoadingTaskV2> LoadingTasksExtensions::toV2(Own<LoadingTask> oldTask, std::
 
 Own<LoadingTask> LoadingTasksExtensions::toV1(Own<ILoadingTaskV2> task)
 {
-    return LoadingTaskAsync::create([task](CallbackPercents percents) {
-        constexpr auto run = [](Own<ILoadingTaskV2> task, CallbackPercents percents) -> Task<> {
-            co_await executeTask(task);
-            percents(100);
-        };
-        return run(task, std::move(percents));
-    });
+    return LoadingTaskAsync::create(
+        [task](CallbackPercents percents) { return executeAndReport(task, std::move(percents)); });
 }
 
 Task<> LoadingTasksExtensions::executeTask(Own<ILoadingTaskV2> task)

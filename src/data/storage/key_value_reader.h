@@ -64,7 +64,7 @@ struct GameTestSwitch {
     static void writeString(const std::string& key, const std::string& value);
 };
 
-struct KeyValueForms {
+struct KeyValueForms { // what the readers below need of KeyValue, with exactly their parameters
     static int32_t readInt(const std::string& key) { return KeyValue::readInt(key); }
     static int64_t readLong(const std::string& key) { return KeyValue::readLong(key); }
     static std::string readString(const std::string& key) { return KeyValue::readString(key); }

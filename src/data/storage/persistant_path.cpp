@@ -16,8 +16,8 @@ struct FolderSearch {
 bool isWritable(const std::string& folder)
 {
     logInfo("[Persistant Path] check directory: " + folder);
-    const std::string probe = folder + "/Veltro.u",
-                      text = "test" + std::to_string(RandomSequence::seededByClock().belowOne());
+    const std::string probe = folder + "/Veltro.u";
+    const std::string text = "test" + std::to_string(RandomSequence::seededByClock().belowOne());
     if (folder.empty() || !Files::exists(folder) || !Files::write(probe, text) || Files::read(probe) != text)
         return false;
     logInfo("[Persistant Path] directory writable: " + folder);

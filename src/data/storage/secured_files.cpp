@@ -4,6 +4,7 @@
 #include "engine/core/text.h"
 #include "engine/files/files.h"
 
+// The part of SecuredKeyValue that keeps its records in files.
 namespace quarrytide {
 
 std::optional<std::string> SecuredKeyValue::getFilePath(std::string name)

@@ -38,7 +38,7 @@ public:
     template <class T>
     static void writeArray(const std::string& key, const std::vector<T>& list, const Override& secret = {})
     {
-        writeSimpleString(key, JSONType(JSONArray::toArray(list)).ToString(), secret);
+        writeSimpleString(key, JSONArray::toArray(list).ToString(), secret);
     }
     template <class T>
     static Own<T> read(const std::string& key, Own<T> absent = {}, const Override& secret = {})
@@ -89,7 +89,7 @@ public:
     template <class T>
     static bool writeArrayToFile(const std::string& key, const std::vector<T>& list, const Override& secret = {})
     {
-        return writeToFile(key, JSONType(JSONArray::toArray(list)).ToString(), secret);
+        return writeToFile(key, JSONArray::toArray(list).ToString(), secret);
     }
     static std::optional<std::string> readFromFile(
         const std::string& key, std::optional<std::string> absent = {}, const Override& secret = {});
