@@ -52,7 +52,7 @@ bool isTutorial(const MergeItem& item)
     return item.groupId.ends_with("-tutorial");
 }
 
-TEST(Catalogue, buildsWithoutAComplaint)
+TEST(Catalogue, BuildsWithoutAComplaint)
 {
     const LogLines log;
     const ItemsList list;
@@ -60,7 +60,7 @@ TEST(Catalogue, buildsWithoutAComplaint)
     EXPECT_EQ(list.itemGroups().size(), 122u);
 }
 
-TEST(Catalogue, everythingThatIsNamedExists)
+TEST(Catalogue, EverythingThatIsNamedExists)
 {
     const auto expectItem = [](const MergeItem& by, const std::string& groupId, int level) {
         EXPECT_TRUE(ItemListBuilder::getItem(groupId, level))
@@ -95,7 +95,7 @@ TEST(Catalogue, everythingThatIsNamedExists)
     }
 }
 
-TEST(Catalogue, weightsAddUp)
+TEST(Catalogue, WeightsAddUp)
 {
     std::map<int, std::set<std::string>> oddSums; // of phases that draw
     eachTable([&](const Table& table) {
@@ -115,7 +115,7 @@ TEST(Catalogue, weightsAddUp)
     EXPECT_TRUE(std::ranges::all_of(oddSums[110], [](const auto& id) { return id.starts_with("mine-"); }));
 }
 
-TEST(Catalogue, obstaclesEndAfterTheirLastPhase)
+TEST(Catalogue, ObstaclesEndAfterTheirLastPhase)
 {
     std::set<std::string> longer;
     eachItem([&](const MergeItem& item) {
@@ -137,7 +137,7 @@ TEST(Catalogue, obstaclesEndAfterTheirLastPhase)
             "parrot-source:9", "reed-source:9"}));
 }
 
-TEST(Catalogue, familiesHaveTheirSize)
+TEST(Catalogue, FamiliesHaveTheirSize)
 {
     struct Size {
         int items = 0, phases = 0, groupsDropped = 0, weights = 0, fixedItems = 0;
@@ -160,7 +160,7 @@ TEST(Catalogue, familiesHaveTheirSize)
         EXPECT_EQ(sizes[id], (Size{10, 36, 205, 281, 9})) << id;
 }
 
-TEST(Catalogue, onlyTheseTextsHoldCyrillicLetters)
+TEST(Catalogue, OnlyTheseTextsHoldCyrillicLetters)
 {
     const auto isPlain = [](const std::string& text) {
         return std::ranges::all_of(text, [](char c) { return static_cast<unsigned char>(c) < 128; });
@@ -175,7 +175,7 @@ TEST(Catalogue, onlyTheseTextsHoldCyrillicLetters)
             "Bottle \u0421rate", "\u0421ar", "\u0421art with Iron", "\u0421art with sandstone", "\u0441ocktail"}));
 }
 
-TEST(Catalogue, groupsAreBuiltAnewForEachCaller)
+TEST(Catalogue, GroupsAreBuiltAnewForEachCaller)
 {
     for (const ItemFamily& family : ItemsList::allFamilies()) {
         const MergeItemGroup one = family.itemGroup(), other = family.itemGroup();
@@ -184,7 +184,7 @@ TEST(Catalogue, groupsAreBuiltAnewForEachCaller)
     }
 }
 
-TEST(Catalogue, oldBoardsKeepTheirWorth)
+TEST(Catalogue, OldBoardsKeepTheirWorth)
 {
     const auto nameOf = [](const char* key) { return ItemListBuilder::getItemBySerializationId(key)->displayName; };
     EXPECT_EQ(nameOf("builder-hero:6"), "Builder");
@@ -194,7 +194,7 @@ TEST(Catalogue, oldBoardsKeepTheirWorth)
         EXPECT_EQ(ItemListBuilder::getItemBySerializationId(old), ItemListBuilder::getItemBySerializationId(current));
 }
 
-TEST(FlyBonuses, bothBoardsOfferTheSameForAVideo)
+TEST(FlyBonuses, BothBoardsOfferTheSameForAVideo)
 {
     const auto& main = FlyRvBonusesMainTableConfig::mainTableFlyRvBonuses();
     const auto& second = FlyRvBonusesSecondTableConfig::secondTableFlyRvBonuses();

@@ -9,8 +9,8 @@ namespace quarrytide {
 namespace {
 
 // Not a check but a tool: prints every group for people who compare the catalogue with its tables.
-//   test_catalogue --gtest_also_run_disabled_tests --gtest_filter='*print' | less
-TEST(Catalogue, DISABLED_print)
+//   test_catalogue --gtest_also_run_disabled_tests --gtest_filter='*Print' | less
+TEST(Catalogue, DISABLED_Print)
 {
     for (const ItemFamily& family : ItemsList::allFamilies()) std::puts(dump(family.itemGroup()).c_str());
 }

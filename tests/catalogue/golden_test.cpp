@@ -28,7 +28,7 @@ std::string withoutWeights(const std::string& text)
 // Groups as they were written down by somebody who hadn't seen their tables, in the form of dump(). Who changes a table
 // changes its text by hand: a text that is copied from the dump finds no slip. A text without weights is of a group
 // that shares them with its family's other groups.
-TEST(Catalogue, saysWhatWasWrittenDown)
+TEST(Catalogue, SaysWhatWasWrittenDown)
 {
     const auto folder = std::filesystem::path(assetsFolder()).parent_path() / "tests/catalogue/golden";
     for (const auto& file : std::filesystem::directory_iterator(folder)) {

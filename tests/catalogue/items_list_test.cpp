@@ -49,7 +49,7 @@ protected:
     const MergeItem* byKey(const char* key) const { return ItemListBuilder::getItemBySerializationId(key, list); }
 };
 
-TEST_F(ItemsListTest, levelsKnowTheirPlaceAndWorth)
+TEST_F(ItemsListTest, LevelsKnowTheirPlaceAndWorth)
 {
     EXPECT_EQ(item("coins", 2)->serializeId(), "coins:2");
     EXPECT_EQ(item("groves", 0)->rarity, 2.5f);
@@ -59,7 +59,7 @@ TEST_F(ItemsListTest, levelsKnowTheirPlaceAndWorth)
     EXPECT_EQ(byKey("old-groves:1")->rarity, 39.0625f);
 }
 
-TEST_F(ItemsListTest, derivesWhatAProducerLeavesOpen)
+TEST_F(ItemsListTest, DerivesWhatAProducerLeavesOpen)
 {
     const MergeItem* tree = item("groves", 3);
     EXPECT_EQ(tree->productionLimit, 5) << "the length of the fixed list";
@@ -71,7 +71,7 @@ TEST_F(ItemsListTest, derivesWhatAProducerLeavesOpen)
     EXPECT_FALSE(item("groves", 1)->prohibitSelling);
 }
 
-TEST_F(ItemsListTest, oldBoardsGetWhatReplacedTheirItems)
+TEST_F(ItemsListTest, OldBoardsGetWhatReplacedTheirItems)
 {
     EXPECT_EQ(byKey("old-groves:0"), item("groves", 1));
     EXPECT_EQ(item("old-groves", 0), item("groves", 1));
@@ -83,7 +83,7 @@ TEST_F(ItemsListTest, oldBoardsGetWhatReplacedTheirItems)
     EXPECT_EQ(list.renamedItems().at("old-groves:1"), "groves:3");
 }
 
-TEST_F(ItemsListTest, unknownThingsAreNone)
+TEST_F(ItemsListTest, UnknownThingsAreNone)
 {
     EXPECT_EQ(ItemListBuilder::getGroup("grove", list), nullptr);
     EXPECT_EQ(item("grove", 0), nullptr);
@@ -95,7 +95,7 @@ TEST_F(ItemsListTest, unknownThingsAreNone)
     EXPECT_EQ(ItemListBuilder::getItemGroupTableId("coins", "second", list), "main");
 }
 
-TEST(ItemsList, aSecondGroupOfAnIdTakesThePlaceOfTheFirst)
+TEST(ItemsList, ASecondGroupOfAnIdTakesThePlaceOfTheFirst)
 {
     const ItemFamily families[] = {{&groves, false}, {&coins, false},
         {[] {
@@ -111,49 +111,44 @@ TEST(ItemsList, aSecondGroupOfAnIdTakesThePlaceOfTheFirst)
     EXPECT_EQ(ItemListBuilder::getItemBySerializationId("groves:1", list)->displayName, "Sprout");
 }
 
-struct BadItem {
-    const char* what;
-    MergeItem (*item)();
-    const char* message;
-};
+// A family is a plain function, so the item under test stands here.
+using MakeItem = MergeItem (*)();
+MakeItem badItem;
 
-class BadCatalogue : public testing::TestWithParam<BadItem> { };
-
-TEST_P(BadCatalogue, stopsTheStartAndNamesTheItem)
+MergeItemGroup badGroup()
 {
-    static MergeItem (*make)();
-    make = GetParam().item;
-    const ItemFamily families[] = {{&coins, false},
-        {[] {
-             MergeItemGroup group{.id = "bad"};
-             group.add({.displayName = "Good"});
-             group.add(make());
-             return group;
-         },
-            false}};
-    LogLines log;
-    try {
-        const ItemsList list(families);
-        FAIL() << GetParam().what;
-    } catch (const std::runtime_error& error) {
-        EXPECT_STREQ(error.what(), GetParam().message);
-        log.lines.push_back(error.what());
-        EXPECT_TRUE(log.has("bad:1"));
-    }
+    MergeItemGroup group{.id = "bad"};
+    group.add({.displayName = "Good"});
+    group.add(badItem());
+    return group;
 }
 
-INSTANTIATE_TEST_SUITE_P(Catalogue, BadCatalogue,
-    testing::Values(BadItem{"weighted", [] { return MergeItem{.producedItems = weighted({{"gems", {{0, 1}}}})}; },
-                        "GroupId: gems is not found"},
-        BadItem{"fixed", [] { return MergeItem{.producedItems = fixed({{"gems", 0}})}; }, "GroupId: gems is not found"},
-        BadItem{"chest", [] { return chest({}, {dropSet("Gems", 1, 1, {{"gems", {{0, 1}}}})}); },
-            "GroupId: gems is not found"},
-        BadItem{"required",
-            [] { return MergeItem{.requiredItems = MergeRequiredItems{.possibleItems = {{"gems", {{0, 1}}}}}}; },
-            "GroupId: gems is not found"},
-        BadItem{"replacement", [] { return MergeItem{.replaceWithGroupId = "coins", .replaceWithLevel = 9}; },
-            "bad:1 is to be replaced by coins:9, which doesn't exist"}),
-    [](const auto& info) { return info.param.what; });
+TEST(ItemsList, BadDataStopsTheStartAndTheItemIsNamed)
+{
+    const auto errorOf = [](MakeItem item) -> std::string {
+        badItem = item;
+        const ItemFamily families[] = {{&coins, false}, {&badGroup, false}};
+        try {
+            const ItemsList list(families);
+            return "none";
+        } catch (const std::runtime_error& error) {
+            return error.what();
+        }
+    };
+    const MakeItem withUnknownDrops[] = {
+        [] { return MergeItem{.producedItems = weighted({{"gems", {{0, 1}}}})}; },
+        [] { return MergeItem{.producedItems = fixed({{"gems", 0}})}; },
+        [] { return chest({}, {dropSet("Gems", 1, 1, {{"gems", {{0, 1}}}})}); },
+        [] { return MergeItem{.requiredItems = MergeRequiredItems{.possibleItems = {{"gems", {{0, 1}}}}}}; },
+    };
+    for (const auto item : withUnknownDrops) {
+        const LogLines log;
+        EXPECT_EQ(errorOf(item), "GroupId: gems is not found");
+        EXPECT_TRUE(log.has("The drops of bad:1 can't be completed"));
+    }
+    EXPECT_EQ(errorOf([] { return MergeItem{.replaceWithGroupId = "coins", .replaceWithLevel = 9}; }),
+        "bad:1 is to be replaced by coins:9, which doesn't exist");
+}
 
 }
 }

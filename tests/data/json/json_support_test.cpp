@@ -48,7 +48,7 @@ struct Garden : JSONSupport {
 };
 }
 
-TEST(JsonSupport, aRecordReadsBackWhatItWrote)
+TEST(JsonSupport, ARecordReadsBackWhatItWrote)
 {
     const std::string text = R"({"planted":5000000000,"open":false,"height":0.5,"name":"Moss","owner":"","season":2,)"
                              R"("best":"Summer","gate":{"x":1},"well":{"x":2},"beds":[{"x":3},{"x":4}],)"
@@ -56,7 +56,7 @@ TEST(JsonSupport, aRecordReadsBackWhatItWrote)
     EXPECT_EQ(JSONObject(text).read<Garden>().toJSON().ToString(), text);
 }
 
-TEST(JsonSupport, missingKeysReadAsZeroNoneOrFresh)
+TEST(JsonSupport, MissingKeysReadAsZeroNoneOrFresh)
 {
     Garden garden;
     garden.beds.resize(2);
@@ -70,14 +70,14 @@ TEST(JsonSupport, missingKeysReadAsZeroNoneOrFresh)
         R"("visitors":[],"seeds":{},"prices":[]})");
 }
 
-TEST(JsonSupport, aListLeavesOutWhatIsNoRecord)
+TEST(JsonSupport, AListLeavesOutWhatIsNoRecord)
 {
     EXPECT_EQ(JsonExtensions::readArray<Place>(JSONObject(R"({"a":[1,{"x":2},null]})"), "a").size(), 1u);
     EXPECT_EQ(JsonExtensions::readKey<Place>(JSONObject(), "a").x, 7);
     EXPECT_EQ(JsonExtensions::readOptionalKey<Place>(JSONObject(), "a"), std::nullopt);
 }
 
-TEST(JsonSupport, anObjectTakesRecordsListsAndIds)
+TEST(JsonSupport, AnObjectTakesRecordsListsAndIds)
 {
     JSONObject json;
     json.set("place", Place());

@@ -16,7 +16,7 @@ static JSONObject json(std::string_view text)
     return JSONObject(text);
 }
 
-TEST(Json, gettersConvertAsTheirCallersExpect)
+TEST(Json, GettersConvertAsTheirCallersExpect)
 {
     const JSONObject o = json(R"({"five":5,"text":"5","word":"abc","big":3000000000,"half":2.5,"more":3.5,
         "yes":" TRUE ","one":"1","on":true,"none":null,"list":[],"real":" -1.5e1 ","huge":1e300,"signs":"+-5"})");
@@ -46,7 +46,7 @@ TEST(Json, gettersConvertAsTheirCallersExpect)
     EXPECT_THROW(o.getObject("list").getInt("x"), NothingThere);
 }
 
-TEST(Json, arraysAreSoftPastTheirEnd)
+TEST(Json, ArraysAreSoftPastTheirEnd)
 {
     const JSONArray a(R"([1,"x",{"y":2}])");
     EXPECT_EQ(a.getInt(3), 0);
@@ -59,7 +59,7 @@ TEST(Json, arraysAreSoftPastTheirEnd)
     EXPECT_THAT(JSONArray::readInt(nullptr), IsEmpty());
 }
 
-TEST(Json, textIsWrittenByteForByte)
+TEST(Json, TextIsWrittenByteForByte)
 {
     JSONObject o;
     o.set("b", 1);
@@ -76,7 +76,7 @@ TEST(Json, textIsWrittenByteForByte)
         R"("yes":true,"empty":{}})");
 }
 
-TEST(Json, whatWasReadIsWrittenBackUnchanged)
+TEST(Json, WhatWasReadIsWrittenBackUnchanged)
 {
     for (const std::string text : {R"({"a":[1,1.5,1E+20,[],{}],"b":{"c":null},"":"\ud83d x \udc00\ud83d\udc00"})",
              R"({"long key, longer than fifteen bytes":"and a text that is longer as well","z":-0.25})"})
@@ -86,7 +86,7 @@ TEST(Json, whatWasReadIsWrittenBackUnchanged)
         R"({"a":100000,"b":2,"c":0,"d":"A/"})");
 }
 
-TEST(Json, malformedTextReadsAsEmpty)
+TEST(Json, MalformedTextReadsAsEmpty)
 {
     LogLines log;
     EXPECT_EQ(json("").Count(), 0u);
@@ -99,7 +99,7 @@ TEST(Json, malformedTextReadsAsEmpty)
     EXPECT_EQ(log.lines.size(), 10u);
 }
 
-TEST(Json, hostileDepthIsMalformedAndCyclesHaveNoText)
+TEST(Json, HostileDepthIsMalformedAndCyclesHaveNoText)
 {
     const auto nested = [](int levels) { return std::string(levels, '[') + std::string(levels, ']'); };
     LogLines log;
@@ -113,7 +113,7 @@ TEST(Json, hostileDepthIsMalformedAndCyclesHaveNoText)
     ring.remove("again");
 }
 
-TEST(Json, aNumberThatIsNoneNamesItsPlace)
+TEST(Json, ANumberThatIsNoneNamesItsPlace)
 {
     LogLines log;
     JSONObject root = json(R"({"items":[0,0,0,{"id":1}]})");
@@ -122,7 +122,7 @@ TEST(Json, aNumberThatIsNoneNamesItsPlace)
     EXPECT_THAT(log.lines, ElementsAre("[Json] Can't serialize value at path .items[3].id-nan", HasSubstr("digits")));
 }
 
-TEST(Json, viewsShareTheirData)
+TEST(Json, ViewsShareTheirData)
 {
     JSONObject parent = json(R"({"child":{"x":1}})");
     JSONObject view = parent.getObject("child");
@@ -133,7 +133,7 @@ TEST(Json, viewsShareTheirData)
     EXPECT_THROW(parent.set("none", JSONObject(nullptr)), NothingThere);
 }
 
-TEST(Json, mapsTravelAsPairs)
+TEST(Json, MapsTravelAsPairs)
 {
     const JSONArray pairs(R"([["a",1],["b"],["a",2,"x"]])");
     EXPECT_THAT(JSONArray::readDictionaryFromStringsInts(pairs), ElementsAre(std::pair(std::string("a"), 2)));
@@ -143,7 +143,7 @@ TEST(Json, mapsTravelAsPairs)
     EXPECT_EQ(JSONArray::readDictionaryFromIntPairList(written).size(), 2u);
 }
 
-TEST(Json, anEnumerableIsWalkedOnce)
+TEST(Json, AnEnumerableIsWalkedOnce)
 {
     const JSONArray array("[1,2,3]");
     const auto numbers = array.getIntEnumerator();

@@ -18,14 +18,14 @@ static std::string openssl(const std::string& input, const std::string& options)
     return {buffer.data(), fread(buffer.data(), 1, buffer.size(), pipe.get())};
 }
 
-TEST(Crypto, speaksTheFormatOfOpenssl)
+TEST(Crypto, SpeaksTheFormatOfOpenssl)
 {
     const std::string text = "{\"coins\":12,\"name\":\"moss\"}";
     EXPECT_EQ(openssl(Crypto::encode(text, "secret"), "-d"), text);
     EXPECT_EQ(Crypto::decode(openssl(text, "-salt"), "secret"), text);
 }
 
-TEST(Crypto, eachTextIsSaltedAfresh)
+TEST(Crypto, EachTextIsSaltedAfresh)
 {
     const std::string once = Crypto::encode("", "p"), again = Crypto::encode("", "p");
     EXPECT_NE(once, again);
@@ -34,7 +34,7 @@ TEST(Crypto, eachTextIsSaltedAfresh)
     EXPECT_EQ(Crypto::decode("AAAA" + once.substr(4), "p"), ""); // nobody looks at the first eight bytes
 }
 
-TEST(Crypto, whatCantBeDecipheredIsNone)
+TEST(Crypto, WhatCantBeDecipheredIsNone)
 {
     struct Case {
         std::string text;
@@ -51,7 +51,7 @@ TEST(Crypto, whatCantBeDecipheredIsNone)
     EXPECT_NE(Crypto::decode(good, "wrong"), Crypto::decode(good, "right"));
 }
 
-TEST(Crypto, hashesAreShort)
+TEST(Crypto, HashesAreShort)
 {
     EXPECT_EQ(Crypto::hash64("abc"), "qZk+NkcGgWq6PiVxeFDCbJzQ2J0=");
 }
