@@ -4,6 +4,7 @@
 #include "data/time/backend_time.h"
 #include "economy/records/currency_actions.h"
 #include "engine/device/analytics.h"
+#include "engine/device/device_info.h"
 #include "kit/game_test.h"
 #include "popups/terms/terms_of_service_pop_up.h"
 #include "services/pushes/push_permission_route.h"
@@ -108,6 +109,16 @@ TEST_F(StartUp, AnalyticsHearOfThePlayerAndOfTheSession)
     const auto calls = Analytics::current().takeCalls();
     EXPECT_THAT(calls, Contains("SocialNetwork: fb_mobile_activate_app launch=1 level=0 fb_level=0"));
     EXPECT_THAT(calls, Contains("Firebase: logEvent event=game_open_balance launch=1 level=0"));
+}
+
+TEST_F(StartUp, APlayerOfAnyLanguageHasTextsToRead)
+{
+    for (const char* language : {"de", "ca", "zh", "nl"}) {
+        DeviceInfo::current().language = language;
+        EXPECT_TRUE(waitForButton("Accept")) << language; // and no error in the log
+        restart();
+        start();
+    }
 }
 
 TEST_F(StartUp, NotificationsAreExplainedBeforeThePlayerIsAsked)

@@ -13,6 +13,7 @@ class PackagedText {
 public:
     static Task<std::optional<std::string>> load(std::string name); // read by a worker
     static std::optional<std::string> read(const std::string& name);
+    static bool exists(const std::string& name);
     static void useFolder(std::string path); // in place of the one that the build knows
 };
 

@@ -11,6 +11,7 @@
 #include "engine/core/log.h"
 #include "engine/core/random.h"
 #include "engine/device/social_network.h"
+#include "engine/files/packaged_text.h"
 #include "engine/program/real_time.h"
 #include "runtime/util/u_build.h"
 #include "services/analytics/analytics_manager.h"
@@ -82,17 +83,27 @@ Own<ILoadingTaskV2> EssentialLoading::getPostConsentLoadingTasks()
 
 // ---- Texts and resources ------------------------------------------------------------------------------------------
 
+namespace {
+bool isUntranslated(const std::string& language)
+{
+    return !PackagedText::exists("translations/" + language);
+}
+}
+
+// A language counts as soon as its texts are there.
 void TranslationLoading::configureGameTranslation()
 {
+    const bool inChina = GameConfig::currentRegion == GameRegion::China;
+    std::vector<std::string> languages{"en", "ru", "de", "fr", "es", "pt", "it", "ja", "zh_CN", "zh_TW", "ko", "uk"};
+    if (inChina) languages = {"zh_CN", "zh_TW", "en"};
+    std::map<std::string, std::string> synonyms{{"ca", "es"}, {"zh", "zh_CN"}};
+    std::erase_if(languages, &isUntranslated);
+    std::erase_if(synonyms, [](const auto& synonym) { return isUntranslated(synonym.second); });
+
     Translation& translation = Translation::Instance();
-    if (GameConfig::currentRegion == GameRegion::China) {
-        translation.setSupportedLanguages({"zh_CN", "zh_TW", "en"});
-        translation.defaultLanguage = "zh_CN";
-    } else {
-        translation.setSupportedLanguages(
-            {"en", "ru", "de", "fr", "es", "pt", "it", "ja", "zh_CN", "zh_TW", "ko", "uk"});
-    }
-    translation.setLanguageSynonims({{"ca", "es"}, {"zh", "zh_CN"}});
+    if (inChina) translation.defaultLanguage = "zh_CN";
+    translation.setSupportedLanguages(std::move(languages));
+    translation.setLanguageSynonims(std::move(synonyms));
 }
 
 Own<ILoadingTaskV2> TranslationLoading::getLoadingTask()
