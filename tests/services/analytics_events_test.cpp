@@ -56,7 +56,8 @@ struct AnalyticsEvents : GameTest {
         expectError("[PersistentStorage]");
         KeyValue::setPrefix("test");
         SecuredKeyValue::init("device");
-        BackendTimeManager::startWithoutBackend();
+        BackendTimeManager::start();
+        BackendTimeManager::Instance()->setBackendTime(Clock::utcMilliseconds());
         forget(ApiPendingActions::init());
         EXPECT_TRUE(waitUntil(&ApiPendingActions::isLoaded));
         player->created = BackendTime::Now();
@@ -190,6 +191,18 @@ TEST_F(AnalyticsEvents, BeginASessionWithItsDateAndTheDaysSinceTheFirst)
     EXPECT_TRUE(statistics().lastLevelUp.isTimeSet());
     Analyst::relogin();
     EXPECT_EQ(logIn().size(), 2u);
+}
+
+// It is kept for good, and a log-in without a time is followed by another one.
+TEST_F(AnalyticsEvents, CountTheFirstLevelFromATimeThatIsKnown)
+{
+    BackendTimeManager::Instance()->markTimeAsInvalid();
+    logIn();
+    EXPECT_FALSE(statistics().lastLevelUp.isTimeSet());
+    BackendTimeManager::Instance()->setBackendTime(Clock::utcMilliseconds());
+    Analyst::relogin();
+    logIn();
+    EXPECT_TRUE(statistics().lastLevelUp.isTimeSet());
 }
 
 TEST_F(AnalyticsEvents, NameTheNotificationThatOpenedTheGameOnce)

@@ -85,7 +85,7 @@ Routine AnalyticsManager::init()
     });
     logAppLogin();
     isInit = true;
-    if (!userInfo->lastLevelUp.isTimeSet()) {
+    if (!userInfo->lastLevelUp.isTimeSet() && BackendTime::isTimeValid()) {
         userInfo->lastLevelUp = BackendTime::Now();
         saveUser();
     }
