@@ -1,3 +1,5 @@
+#include "kit/test_folder.h"
+
 #include <filesystem>
 #include <gmock/gmock.h>
 #include <sys/wait.h>
@@ -36,14 +38,14 @@ TEST(Program, RefusesOptionsThatItDoesNotKnow)
 
 TEST(Program, SaysWhenThereIsNoDisplay)
 {
-    const std::string folder = testing::TempDir() + "quarrytide-options-test";
+    const TestFolder place;
+    const std::string folder = place.path + "/new";
     const auto [code, output] = play("--data " + folder);
     EXPECT_EQ(code, 1);
     EXPECT_EQ(output, "There is no display to open a window on; --headless plays without one.\n");
 
     const std::string picture = folder + "/picture.png";
     EXPECT_EQ(play("--headless --frames 3 --data " + folder + " --screenshot " + picture).code, 0);
-    std::filesystem::remove_all(folder);
 }
 
 }

@@ -14,7 +14,8 @@ namespace quarrytide {
 
 // The game's backend client against a real local backend, as far as the start-up gets before the first scene.
 struct ConnectedTest : GameTest {
-    StandIn server{{.dataFolder = freshFolder(), .now = [time = Clock::utcMilliseconds()] { return time; }}};
+    const TestFolder serversFolder;
+    StandIn server{{.dataFolder = serversFolder.path, .now = [time = Clock::utcMilliseconds()] { return time; }}};
 
     ConnectedTest()
     {
@@ -51,9 +52,6 @@ struct ConnectedTest : GameTest {
     const Own<Player>& player() { return Api::Instance().currentPlayer(); }
     JSONObject serversPlayer() { return server.backend().player(ApiUserId::getUserDeviceId()); }
     int serversCoins() { return serversPlayer().getObject("coreData").getInt("coins"); }
-
-private:
-    static std::string freshFolder();
 };
 
 }

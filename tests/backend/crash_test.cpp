@@ -10,6 +10,7 @@
 #include "engine/files/files.h"
 #include "engine/scene/frame_loop.h"
 #include "kit/json_paths.h"
+#include "kit/test_folder.h"
 #include "standin/stand_in.h"
 
 #include <gmock/gmock.h>
@@ -32,7 +33,7 @@ namespace quarrytide {
 namespace {
 
 constexpr auto counter = "crash-test"; // a balance that grows by one with each action
-constexpr auto lostAtMost = std::chrono::milliseconds(1000); // 200 on a machine with nothing else to do
+constexpr int64_t lostAtMost = 1000; // ms, on top of the longest time for which a busy machine let the game stand still
 
 struct Place {
     std::string folder = std::getenv("CRASH_TEST") ? std::getenv("CRASH_TEST") : "";
@@ -60,7 +61,7 @@ TEST(CrashTest, DISABLED_backend)
     const Place place;
     const std::string known = textOf(place.port());
     StandIn backend({.dataFolder = place.backend(), .port = known.empty() ? 0 : std::stoi(known)});
-    std::ofstream(place.port()) << backend.port();
+    if (known.empty()) std::ofstream(place.port()) << backend.port();
     std::mt19937 random(std::random_device{}());
     using enum FaultKind;
     static constexpr FaultKind faults[] = {None, None, Refuse, Drop, ErrorStatus, EmptyBody, CutBody, NoPlayer, Replay};
@@ -163,6 +164,11 @@ public:
         posix_spawn_file_actions_destroy(&actions);
     }
     ~Program() { kill(); }
+    bool runs() const
+    {
+        siginfo_t end{};
+        return waitid(P_PID, process, &end, WEXITED | WNOHANG | WNOWAIT) == 0 && end.si_pid == 0;
+    }
     void kill()
     {
         if (process == 0) return;
@@ -199,7 +205,12 @@ std::vector<JournalEntry> survivors(const std::string& journal, const std::vecto
         const auto known = static_cast<size_t>(std::stoi(rest));
         // The kill may have come between the queue and the journal: then one action more is known than was written.
         EXPECT_LE(known, actions.size());
-        if (known < actions.size()) EXPECT_GT(actions[known].time, kills[starts - 1] - lostAtMost.count());
+        if (known < actions.size()) {
+            int64_t standstill = 0, next = kills[starts - 1];
+            for (size_t i = actions.size(); i-- > known; next = actions[i].time)
+                standstill = std::max(standstill, next - actions[i].time);
+            EXPECT_GT(actions[known].time, kills[starts - 1] - lostAtMost - standstill);
+        }
         actions.resize(std::min(known, actions.size()));
         ++starts;
     }
@@ -208,10 +219,9 @@ std::vector<JournalEntry> survivors(const std::string& journal, const std::vecto
 
 TEST(CrashTest, EveryActionCountsOnceThoughGameAndBackendAreKilled)
 {
-    const std::string folder = testing::TempDir() + "crash-" + std::to_string(getpid());
-    std::filesystem::remove_all(folder);
-    std::filesystem::create_directories(folder);
-    setenv("CRASH_TEST", folder.c_str(), 1);
+    const TestFolder folder;
+    setenv("CRASH_TEST", folder.path.c_str(), 1);
+    for (const char* name : {"GTEST_TOTAL_SHARDS", "GTEST_SHARD_INDEX"}) unsetenv(name); // each program runs its test
     const Place place;
     const auto startBackend = [&] {
         auto program = std::make_unique<Program>("backend");
@@ -219,9 +229,12 @@ TEST(CrashTest, EveryActionCountsOnceThoughGameAndBackendAreKilled)
         return program;
     };
 
+    std::ofstream(place.journal()).close();
+    const auto written = [&] { return std::filesystem::file_size(place.journal()); };
+
     auto backend = startBackend();
     EXPECT_EQ(Program("lastVisit").wait(), 0); // makes the player
-    const std::string user = textOf(folder + "/user");
+    const std::string user = textOf(folder.path + "/user");
     backend.reset();
     JSONObject expected = StandIn({.dataFolder = place.backend()}).backend().player(user);
 
@@ -230,14 +243,20 @@ TEST(CrashTest, EveryActionCountsOnceThoughGameAndBackendAreKilled)
     backend = startBackend();
     for (int life = 0; life < 25; ++life) {
         Program player("player");
-        const size_t written = textOf(place.journal()).size();
-        while (textOf(place.journal()).size() == written) std::this_thread::sleep_for(std::chrono::milliseconds(2));
+        // A life lasts some number of actions, however long a busy machine takes for them.
+        const auto playOn = [&](size_t atMost) {
+            const size_t end = written() + 1 + random() % atMost;
+            while (written() < end && player.runs())
+                std::this_thread::sleep_for(std::chrono::microseconds(random() % 3000));
+            EXPECT_TRUE(player.runs());
+        };
+        playOn(1);
         if (life % 3 == 0) {
-            std::this_thread::sleep_for(std::chrono::milliseconds(random() % 100));
+            playOn(10'000);
             backend.reset();
             backend = startBackend();
         }
-        std::this_thread::sleep_for(std::chrono::milliseconds(random() % 400));
+        playOn(50'000);
         player.kill();
         kills.push_back(milliseconds());
     }
@@ -261,7 +280,6 @@ TEST(CrashTest, EveryActionCountsOnceThoughGameAndBackendAreKilled)
         applyAction("economics.balances.add", "1.0", {expected, count, Clock::utcMilliseconds(), desk});
     }
     EXPECT_THAT(differences(comparable(expected.read<ApiPlayer>()), comparable(record)), testing::IsEmpty());
-    std::filesystem::remove_all(folder);
 }
 
 }

@@ -4,6 +4,7 @@
 #include "engine/files/preferences.h"
 #include "engine/scene/frame_loop.h"
 #include "kit/kills.h"
+#include "kit/test_folder.h"
 
 #include <filesystem>
 #include <fstream>
@@ -19,18 +20,10 @@ using testing::Optional;
 using namespace std::string_literals;
 
 struct StoredFiles : testing::Test {
-    std::string folder = std::filesystem::exists("/dev/shm") ? "/dev/shm" : testing::TempDir();
+    const TestFolder testFolder;
+    const std::string& folder = testFolder.path;
 
-    void SetUp() override
-    {
-        folder += "/quarrytide-XXXXXX";
-        ASSERT_TRUE(mkdtemp(folder.data()));
-    }
-    void TearDown() override
-    {
-        FrameLoop::endRun();
-        std::filesystem::remove_all(folder);
-    }
+    void TearDown() override { FrameLoop::endRun(); }
     void restart() const
     {
         FrameLoop::endRun();

@@ -36,10 +36,7 @@ void collect(const Ref<SceneObject>& object, std::string_view path, std::vector<
 }
 
 GameTest::GameTest()
-    : folder(std::filesystem::exists("/dev/shm") ? "/dev/shm" : testing::TempDir())
 {
-    folder += "/quarrytide-test-XXXXXX";
-    if (!mkdtemp(folder.data())) throw std::runtime_error("No folder for the test's files");
     beginRun();
     nanoseconds = 0;
     utcAtStart = 1715774400000;
@@ -53,13 +50,12 @@ GameTest::~GameTest()
     FrameLoop::endRun();
     useFixedIds({});
     Clock::use({});
-    std::filesystem::remove_all(folder);
 }
 
 void GameTest::beginRun()
 {
     FrameLoop::endRun();
-    if (!Files::usePersistentFolder(folder)) throw std::runtime_error("No place for the test's files");
+    if (!Files::usePersistentFolder(folder.path)) throw std::runtime_error("No place for the test's files");
 }
 
 void GameTest::restart()

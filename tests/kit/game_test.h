@@ -8,6 +8,7 @@
 #include "engine/scene/scene_tree.h"
 #include "engine/scene/scenes.h"
 #include "kit/log_lines.h"
+#include "kit/test_folder.h"
 
 #include <gmock/gmock.h>
 
@@ -111,7 +112,7 @@ public:
 
 private:
     void beginRun();
-    std::string folder; // where the game saves its files
+    const TestFolder folder; // where the game saves its files
     std::vector<std::string> expectedErrors;
 };
 

@@ -20,7 +20,6 @@
 #include <fmt/format.h>
 
 #include <atomic>
-#include <filesystem>
 
 namespace quarrytide {
 namespace {
@@ -30,7 +29,8 @@ using testing::Contains;
 // The whole game from its first frame on, with a real local backend.
 struct StartUp : GameTest {
     std::atomic<int64_t> serversTime{Clock::utcMilliseconds()};
-    StandIn server{{.dataFolder = freshFolder(), .now = [this] { return serversTime.load(); }}};
+    const TestFolder serversFolder;
+    StandIn server{{.dataFolder = serversFolder.path, .now = [this] { return serversTime.load(); }}};
 
     StartUp()
     {
@@ -64,14 +64,6 @@ struct StartUp : GameTest {
     {
         acceptTerms();
         ASSERT_TRUE(reachesFirstScene());
-    }
-
-private:
-    static std::string freshFolder()
-    {
-        const std::string folder = testing::TempDir() + "start-up-" + std::to_string(getpid());
-        std::filesystem::remove_all(folder);
-        return folder;
     }
 };
 

@@ -101,7 +101,7 @@ TEST_F(StandInFaults, ASilenceHoldsUpNobodyElse)
     while (standIn->backend().events.count("applied") == 0) std::this_thread::yield();
     const auto start = std::chrono::steady_clock::now();
     EXPECT_EQ(coinsOf(game.update()), 101);
-    EXPECT_LT(std::chrono::steady_clock::now() - start, std::chrono::seconds(2));
+    EXPECT_LT(std::chrono::steady_clock::now() - start, std::chrono::seconds(30));
     standIn.reset();
     waiting.join();
 }

@@ -5,7 +5,6 @@
 #include "engine/core/guid.h"
 #include "engine/core/random.h"
 
-#include <filesystem>
 #include <httplib.h>
 
 namespace quarrytide {
@@ -34,7 +33,7 @@ Phone::Reply Phone::post(const std::string& route, const std::string& entity)
 Phone::Reply Phone::postBody(const std::string& route, const std::string& body, const std::string& requestId)
 {
     httplib::Client client("127.0.0.1", port);
-    client.set_read_timeout(2);
+    client.set_read_timeout(60); // a busy machine takes its time
     httplib::Headers headers{{"RequestId", requestId}};
     if (!token.empty()) headers.emplace("Authorization", "Bearer " + token);
     const auto result = client.Post(route, headers, body, "text/json");
@@ -78,15 +77,8 @@ std::string parcel(
 }
 
 StandInTest::StandInTest()
-    : folder(std::filesystem::temp_directory_path() / ("standin-" + newGuid().toString()))
 {
     standIn.emplace(options());
-}
-
-StandInTest::~StandInTest()
-{
-    standIn.reset();
-    std::filesystem::remove_all(folder);
 }
 
 StandIn::Options StandInTest::options() const

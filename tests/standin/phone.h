@@ -1,6 +1,7 @@
 #pragma once
 
 #include "kit/log_lines.h"
+#include "kit/test_folder.h"
 #include "standin/stand_in.h"
 
 #include <gmock/gmock.h>
@@ -46,13 +47,13 @@ std::string parcel(const std::string& type, const std::string& data, const std::
 class StandInTest : public testing::Test {
 protected:
     StandInTest();
-    ~StandInTest() override;
 
     Phone phone(const std::string& user = "mb-12345678-1700000000000") { return {user, standIn->port()}; }
     StandIn::Options options() const;
     void restart();
 
-    std::string folder;
+    const TestFolder testFolder;
+    const std::string& folder = testFolder.path;
     std::shared_ptr<std::atomic<int64_t>> now = std::make_shared<std::atomic<int64_t>>(1'700'000'000'000);
     std::optional<StandIn> standIn;
 };

@@ -21,7 +21,7 @@ struct Translations : GameTest {
 
     static void provide(const std::string& name, const std::string& list)
     {
-        const std::string folder = testing::TempDir() + "quarrytide-texts";
+        const std::string folder = Files::persistentFolder() + "/texts";
         Files::createFolder(folder + "/translations");
         Files::write(folder + "/translations/" + name + ".json", R"({"values":)" + list + "}");
         PackagedText::useFolder(folder);
