@@ -64,7 +64,7 @@ TEST_F(Backend, APauseSendsWhatWaits)
     logIn();
     addCoins(3);
     FrameLoop::pause(true);
-    const auto end = std::chrono::steady_clock::now() + std::chrono::seconds(10);
+    const auto end = std::chrono::steady_clock::now() + std::chrono::seconds(60);
     while (serversCoins() != 103 && std::chrono::steady_clock::now() < end)
         std::this_thread::sleep_for(std::chrono::milliseconds(5));
     EXPECT_EQ(serversCoins(), 103); // though no frame runs

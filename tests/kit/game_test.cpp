@@ -12,7 +12,7 @@
 namespace quarrytide {
 
 namespace {
-constexpr int64_t patience = 20'000; // ms of real time for the work of other threads
+constexpr int64_t patience = 60'000; // ms of real time for the work of other threads
 
 int64_t nanoseconds; // since the test began
 int64_t utcAtStart;

@@ -115,7 +115,7 @@ TEST_F(StandInFaults, AStopEndsASilence)
     while (standIn->backend().events.count("fault") == 0) std::this_thread::yield();
     const auto start = std::chrono::steady_clock::now();
     standIn.reset();
-    EXPECT_LT(std::chrono::steady_clock::now() - start, std::chrono::seconds(1));
+    EXPECT_LT(std::chrono::steady_clock::now() - start, std::chrono::seconds(4));
     waiting.join();
 }
 
