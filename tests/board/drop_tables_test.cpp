@@ -100,7 +100,8 @@ TEST_F(DropTable, OneContentDrawsTheSameAgainAndAnotherSomethingElse)
         return drops;
     };
     EXPECT_EQ(batch(CONTENT), batch(CONTENT));
-    EXPECT_NE(batch(CONTENT), batch(newGuid()));
+    const Guid other = Guid::parse("87654321-0fed-cba9-2211-887766554433"); // some random pairs draw alike
+    EXPECT_NE(batch(CONTENT), batch(other));
 }
 
 TEST_F(DropTable, APreferredItemIsTakenIfTheTableHoldsIt)
