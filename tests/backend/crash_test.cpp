@@ -56,12 +56,25 @@ std::string textOf(const std::string& path)
 
 // ---- The backend's program ----------------------------------------------------------------------------------------
 
+// A free port below those that the system gives to connections: one of these could take it while the backend is dead.
+int findPort(const std::string& folder)
+{
+    std::random_device random;
+    for (int attempt = 0; attempt < 20; ++attempt) {
+        try {
+            const int port = 20'000 + static_cast<int>(random() % 10'000);
+            StandIn({.dataFolder = folder, .port = port});
+            return port;
+        } catch (const std::exception&) { // taken
+        }
+    }
+    return 0;
+}
+
 TEST(CrashTest, DISABLED_backend)
 {
     const Place place;
-    const std::string known = textOf(place.port());
-    StandIn backend({.dataFolder = place.backend(), .port = known.empty() ? 0 : std::stoi(known)});
-    if (known.empty()) std::ofstream(place.port()) << backend.port();
+    StandIn backend({.dataFolder = place.backend(), .port = std::stoi(textOf(place.port()))});
     std::mt19937 random(std::random_device{}());
     using enum FaultKind;
     static constexpr FaultKind faults[] = {None, None, Refuse, Drop, ErrorStatus, EmptyBody, CutBody, NoPlayer, Replay};
@@ -223,12 +236,11 @@ TEST(CrashTest, EveryActionCountsOnceThoughGameAndBackendAreKilled)
     setenv("CRASH_TEST", folder.path.c_str(), 1);
     for (const char* name : {"GTEST_TOTAL_SHARDS", "GTEST_SHARD_INDEX"}) unsetenv(name); // each program runs its test
     const Place place;
-    const auto startBackend = [&] {
-        auto program = std::make_unique<Program>("backend");
-        while (textOf(place.port()).empty()) std::this_thread::sleep_for(std::chrono::milliseconds(5));
-        return program;
-    };
+    const auto startBackend = [] { return std::make_unique<Program>("backend"); };
 
+    const int port = findPort(place.backend());
+    ASSERT_GT(port, 0);
+    std::ofstream(place.port()) << port;
     std::ofstream(place.journal()).close();
     const auto written = [&] { return std::filesystem::file_size(place.journal()); };
 
