@@ -55,13 +55,8 @@ void moveExperiencePieces(const ActionCall& call)
 {
     const std::string tableId = textIn(call.data, "tableId");
     JSONArray pieces = listIn(call.data, "expPieces");
-    JSONArray tables = listAt(call.player, "ongoingEvents.battlePassEvent.experienceOnTable");
-    JSONObject table = findBy(tables, "tableId", tableId);
-    if (!table) {
-        table = JSONObject();
-        table.set("tableId", tableId);
-        tables.Add(table);
-    }
+    JSONObject table =
+        getOrAddBy(listAt(call.player, "ongoingEvents.battlePassEvent.experienceOnTable"), "tableId", tableId);
     JSONArray held = listAt(table, "experiencePieces");
     const bool removes = call.data.getInt("type") == 1;
     for (const JSONType& piece : pieces)
@@ -260,13 +255,7 @@ void saveDelivery(const ActionCall& call)
     JSONObject sent = objectIn(call.data, "objectDeliveryInfo");
     const std::string object = textIn(sent, "objectId");
     if (!listAt(sent, "deliveryItems").Count() && !listAt(sent, "waitingItems").Count()) return;
-    JSONArray all = listAt(call.player, "mergeData.objectsDelivery");
-    JSONObject table = findBy(all, "tableId", tableId);
-    if (!table) {
-        table = JSONObject();
-        table.set("tableId", tableId);
-        all.Add(table);
-    }
+    JSONObject table = getOrAddBy(listAt(call.player, "mergeData.objectsDelivery"), "tableId", tableId);
     JSONArray parcels = listAt(table, "objectDeliveryInfo");
     JSONObject held = findBy(parcels, "objectId", object);
     if (held && isSameJson(held, sent)) return;

@@ -76,6 +76,15 @@ JSONObject findBy(const JSONArray& list, std::string_view key, const JSONType& v
     return place == list.root().end() ? JSONObject(nullptr) : place->toObject();
 }
 
+JSONObject getOrAddBy(const JSONArray& list, std::string_view key, const JSONType& value)
+{
+    if (const JSONObject found = findBy(list, key, value)) return found;
+    JSONObject entry;
+    entry.set(key, value);
+    list.root().push_back(entry);
+    return entry;
+}
+
 void upsertBy(const JSONArray& list, std::string_view key, const JSONObject& entry)
 {
     const JSONType* value = entry.find(key);

@@ -23,6 +23,7 @@ std::string textOr(const JSONObject& request, std::string_view key, std::string_
 
 // Lists of objects that one text or number tells apart.
 JSONObject findBy(const JSONArray& list, std::string_view key, const JSONType& value); // the first one, or none
+JSONObject getOrAddBy(const JSONArray& list, std::string_view key, const JSONType& value);
 void upsertBy(const JSONArray& list, std::string_view key, const JSONObject& entry); // in its place, or at the end
 bool removeBy(const JSONArray& list, std::string_view key, const JSONType& value); // the first one
 void removeAllBy(const JSONArray& list, std::string_view key, const JSONType& value);

@@ -66,13 +66,7 @@ void creditExperience(const JSONObject& player, std::string_view tableId, int64_
 
 void openIsland(const JSONObject& player, std::string_view tableId, const std::string& island)
 {
-    JSONArray all = listAt(player, "mergeData.experienceLocks");
-    JSONObject locks = findBy(all, "groupId", tableId);
-    if (!locks) {
-        locks = JSONObject();
-        locks.set("groupId", tableId);
-        all.Add(locks);
-    }
+    JSONObject locks = getOrAddBy(listAt(player, "mergeData.experienceLocks"), "groupId", tableId);
     JSONArray open = listAt(locks, "unlockedLocks");
     if (!contains(open, island)) open.Add(island);
 }
@@ -85,24 +79,14 @@ void deliverItems(const JSONObject& player, const JSONArray& items)
         JSONObject item = element.toObject();
         if (!item) continue;
         const std::string tableId = textOr(item, "tableId", "main");
-        JSONObject parcel = findBy(parcels, "tableId", tableId);
-        if (!parcel) {
-            parcel = JSONObject();
-            parcel.set("tableId", tableId);
-            parcels.Add(parcel);
-        }
+        JSONObject parcel = getOrAddBy(parcels, "tableId", tableId);
         JSONArray pieces = listAt(parcel, "deliveryItems");
         for (int i = std::min(item.getInt("a"), mostPieces); i > 0; --i) pieces.Add(textOr(item, "m", ""));
     }
     JSONArray all = listAt(player, "mergeData.objectsDelivery");
     for (const JSONType& parcel : parcels) {
         const std::string tableId = textIn(parcel.toObject(), "tableId");
-        JSONObject table = findBy(all, "tableId", tableId);
-        if (!table) {
-            table = JSONObject();
-            table.set("tableId", tableId);
-            all.Add(table);
-        }
+        JSONObject table = getOrAddBy(all, "tableId", tableId);
         JSONObject delivery;
         delivery.set("objectId", newId());
         delivery.set("deliveryItems", parcel.toObject().getArray("deliveryItems"));
@@ -169,13 +153,7 @@ void useBoughtEnergy(const JSONObject& player, const JSONObject& sent, int64_t e
 void changeBalance(const JSONObject& player, std::string_view currency, int64_t amount)
 {
     if (currency.empty()) return;
-    JSONArray all = listAt(player, "coreData.balances.list");
-    JSONObject balance = findBy(all, "currency", currency);
-    if (!balance) {
-        balance = JSONObject();
-        balance.set("currency", currency);
-        all.Add(balance);
-    }
+    JSONObject balance = getOrAddBy(listAt(player, "coreData.balances.list"), "currency", currency);
     addTo(balance, "amount", amount);
 }
 

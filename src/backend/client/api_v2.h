@@ -8,9 +8,15 @@ namespace quarrytide {
 
 enum class ApiAuthenticateResult { Failed, UpdateNeeded, Success };
 
+// Turns the short-lived token of a log-in into one that lasts.
+class IAppleTokenExchange : public virtual Object {
+public:
+    virtual Task<std::optional<SocialAuthData>> exchangeAppleLogInTemporaryToken(SocialAuthData temporaryToken) = 0;
+};
+
 // The game's only door to the backend. Failed attempts are repeated with longer time-outs; no operation throws when the
 // network or the backend fails. Every player record that comes back is published, with the waiting actions applied.
-class ApiV2 : public Manager<ApiV2> {
+class ApiV2 : public Manager<ApiV2>, public IAppleTokenExchange {
 public:
     void init() override; // from then on there is a client; once
 
@@ -41,7 +47,7 @@ public:
     // player chooses who goes on.
     Task<std::optional<MergeProfileResult>> softMergeProfile(SocialAuthData credential);
     Task<std::optional<MergeProfileResult>> hardMergeProfile(SocialAuthData credential, MergeProfileDiff chosenAccount);
-    Task<std::optional<SocialAuthData>> exchangeAppleLogInTemporaryToken(SocialAuthData temporaryToken);
+    Task<std::optional<SocialAuthData>> exchangeAppleLogInTemporaryToken(SocialAuthData temporaryToken) override;
 
     static AuthenticationInformation createAuthenticationInformation(std::vector<SocialAuthData> providers);
 

@@ -1,0 +1,23 @@
+#include "backend/client/network_request.h"
+
+#include "engine/core/log.h"
+#include "engine/net/http.h"
+
+namespace quarrytide {
+
+Task<Own<Picture>> NetworkRequest::downloadTexture(std::string url)
+{
+    const HttpAnswer answer = co_await Http::get(url);
+    if (answer.outcome != HttpOutcome::Success) {
+        logError(answer.error);
+        co_return {};
+    }
+    auto pixels = Pixels::decode(answer.body);
+    if (!pixels) {
+        logError("What arrived is no picture: " + url);
+        co_return {};
+    }
+    co_return Picture::of(url, std::move(*pixels));
+}
+
+}
