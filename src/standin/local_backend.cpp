@@ -72,6 +72,11 @@ LocalBackend::LocalBackend(StandInSettings settings, const std::string& dataFold
 {
 }
 
+std::string LocalBackend::success(const JSONObject& data) const
+{
+    return replyText(time(), data, {});
+}
+
 std::string LocalBackend::refusal(const std::string& message) const
 {
     return replyText(time(), nullptr, message);
@@ -88,8 +93,7 @@ LocalBackend::Answer LocalBackend::answer(
         answer.text = refusal(why);
     };
     try {
-        JSONObject data = carryOut(route, token, request, answer.turn);
-        answer.text = replyText(time(), data, {});
+        answer.text = success(carryOut(route, token, request, answer.turn));
     } catch (const Refusal& refusal) {
         refuse(refusal.what());
     } catch (const BadRequest& bad) {
@@ -153,6 +157,15 @@ JSONObject LocalBackend::player(const std::string& user)
     const std::lock_guard guard(lock);
     const auto found = find(user);
     return found ? found->record : nullptr;
+}
+
+void LocalBackend::addPlayer(const std::string& device)
+{
+    const std::lock_guard guard(lock);
+    Visit visit(store, settings, events, time());
+    Database::Transaction transaction = store.begin();
+    visit.enter(Credential{"device", device});
+    transaction.commit();
 }
 
 bool LocalBackend::setPlayer(const std::string& user, const JSONObject& record)

@@ -25,6 +25,7 @@ public:
     LocalBackend(StandInSettings settings, const std::string& dataFolder, Now now);
 
     Answer answer(const std::string& route, const std::string& token, const std::string& request);
+    std::string success(const JSONObject& data) const;
     std::string refusal(const std::string& message) const;
 
     // The store reports a completed purchase or subscription of a player, named by his log-in or his id. Whichever
@@ -34,6 +35,7 @@ public:
     // For tests and for looking.
     EventLog events;
     JSONObject player(const std::string& user); // a copy; none when there is no such player
+    void addPlayer(const std::string& device); // A new one, unless the device has a player already.
     bool setPlayer(const std::string& id, const JSONObject& record);
     void configure(const JSONObject& changes); // "priceList", "remoteConfig", "oldestVersion"; for the next log-in
     void shiftClock(int64_t milliseconds) { clockShift = milliseconds; }

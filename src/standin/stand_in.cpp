@@ -52,9 +52,11 @@ struct StandIn::Server {
     ~Server();
 
     void serve(const httplib::Request& request, httplib::Response& response);
+    LocalBackend::Answer carryOut(const httplib::Request& request, const std::string& text);
     void pause(double seconds); // ends early when the server stops
 
     std::string encryptionKey;
+    decltype(Options::script) script;
     LocalBackend backend;
     Faults faults;
     std::mutex lock;
@@ -71,6 +73,7 @@ static std::string preparedFolder(const std::string& folder)
 
 StandIn::Server::Server(Options options)
     : encryptionKey(options.settings.protocol.encryptionKey)
+    , script(options.script)
     , backend(options.settings, preparedFolder(options.dataFolder), options.now ? options.now : Clock::utcMilliseconds)
     , game(16, options.settings.largestRequestInKilobytes)
     , control(2, options.settings.largestRequestInKilobytes)
@@ -162,6 +165,13 @@ std::string garbled(FaultKind fault, std::string body)
 }
 }
 
+LocalBackend::Answer StandIn::Server::carryOut(const httplib::Request& request, const std::string& text)
+{
+    if (const auto data = script ? script(request.path, text) : std::nullopt)
+        return {backend.success(JSONObject(*data))};
+    return backend.answer(request.path, tokenOf(request), text);
+}
+
 void StandIn::Server::serve(const httplib::Request& request, httplib::Response& response)
 {
     const std::string requestId = request.get_header_value("RequestId");
@@ -182,7 +192,7 @@ void StandIn::Server::serve(const httplib::Request& request, httplib::Response& 
         const auto text = MessageCodec::decode(request.body, password);
         if (text && fault.kind == FaultKind::Replay) backend.answer(request.path, tokenOf(request), *text);
         if (text)
-            answer = backend.answer(request.path, tokenOf(request), *text);
+            answer = carryOut(request, *text);
         else
             answer.text = backend.refusal("The request can't be deciphered");
     }

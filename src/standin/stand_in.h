@@ -18,6 +18,9 @@ public:
         int port = 0; // 0 takes a free one
         std::optional<int> controlPort; // for tests and tools; none leaves the control routes out
         LocalBackend::Now now; // the machine's clock unless a test has another
+        // For tests: sees each deciphered request, on a server thread. What it returns is the data of a successful
+        // answer, and the request isn't carried out then.
+        std::function<std::optional<std::string>(const std::string& route, const std::string& request)> script;
     };
 
     explicit StandIn(Options options); // answers when the constructor returns; throws when it can't

@@ -118,7 +118,7 @@ TEST_F(Backend, NoRecordLacksWhatIsJustBeingDelivered)
 TEST_F(Backend, AFailedDeliveryPutsItsActionsBackInFront)
 {
     logIn();
-    server.faults().set({.route = "/api/update-me/", .kind = FaultKind::Refuse, .count = 2});
+    backend.fail({.route = "/api/update-me/", .kind = FaultKind::Refuse, .count = 2});
     addCoins(3);
     ApiPendingActions::flush();
     addCoins(4); // waits meanwhile
@@ -134,7 +134,7 @@ TEST_F(Backend, AFailedDeliveryPutsItsActionsBackInFront)
 TEST_F(Backend, ALostReplyCostsNoActionAndCountsNoneTwice)
 {
     logIn();
-    server.faults().set({.route = "/api/update-me/", .kind = FaultKind::Drop, .count = 2, .after = true});
+    backend.fail({.route = "/api/update-me/", .kind = FaultKind::Drop, .count = 2, .after = true});
     addCoins(3);
     wait(16);
     EXPECT_EQ(serversCoins(), 103);
@@ -161,7 +161,7 @@ TEST_F(Backend, EveryWayToFailHasItsStatus)
     };
     expectError(""); // each garbled reply is logged in its own way
     for (const auto& [fault, status] : cases) {
-        server.faults().set({.route = "/api/update-me/", .kind = fault});
+        backend.fail({.route = "/api/update-me/", .kind = fault});
         const auto response = finish(ApiV2::Instance().makeRequest<UpdateEndpointResponse>(
             "/api/update-me/", UpdateEndpointRequest(), {.timeoutSeconds = 1}));
         EXPECT_EQ(response->requestStatus, status) << enumName(fault);
@@ -173,7 +173,7 @@ TEST_F(Backend, ASilentServerEndsTheAttemptInFrameTime)
 {
     logIn();
     holdBack(WorkKind::Network); // frames don't wait for the answer that never comes
-    server.faults().set({.route = "/api/update-me/", .kind = FaultKind::Silence});
+    backend.fail({.route = "/api/update-me/", .kind = FaultKind::Silence});
     const auto response = ApiV2::Instance().makeRequest<UpdateEndpointResponse>(
         "/api/update-me/", UpdateEndpointRequest(), {.timeoutSeconds = 8});
     wait(7.9);
@@ -209,7 +209,7 @@ TEST_F(Backend, AnOldGameIsToldToUpdateAndKeepsItsActions)
 {
     logIn();
     addCoins(3);
-    server.backend().configure(JSONObject(R"({"oldestVersion":"9"})"));
+    backend.local().configure(JSONObject(R"({"oldestVersion":"9"})"));
     EXPECT_EQ(logIn(), ApiAuthenticateResult::UpdateNeeded);
     EXPECT_EQ(serversCoins(), 100);
 }

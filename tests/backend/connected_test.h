@@ -8,14 +8,13 @@
 #include "data/storage/secured_key_value.h"
 #include "data/time/backend_time_manager.h"
 #include "kit/game_test.h"
-#include "standin/stand_in.h"
+#include "kit/test_backend.h"
 
 namespace quarrytide {
 
 // The game's backend client against a real local backend, as far as the start-up gets before the first scene.
 struct ConnectedTest : GameTest {
-    const TestFolder serversFolder;
-    StandIn server{{.dataFolder = serversFolder.path, .now = [time = Clock::utcMilliseconds()] { return time; }}};
+    TestBackend backend;
 
     ConnectedTest()
     {
@@ -28,16 +27,9 @@ struct ConnectedTest : GameTest {
         KeyValue::setPrefix(GameConfig::GameId);
         SecuredKeyValue::init(ApiUserId::getUserDeviceId());
         BackendTimeManager::start();
-        GameConfig::useBackend(server.url());
+        GameConfig::useBackend(backend.url());
         ApiV2::Instance().init();
         finish(ApiPendingActions::init());
-    }
-
-    template <class T>
-    T finish(Task<T> task)
-    {
-        EXPECT_TRUE(waitUntil([&] { return task.done(); }, 200));
-        return task.result();
     }
 
     ApiAuthenticateResult logIn()
@@ -50,8 +42,7 @@ struct ConnectedTest : GameTest {
     }
 
     const Own<Player>& player() { return Api::Instance().currentPlayer(); }
-    JSONObject serversPlayer() { return server.backend().player(ApiUserId::getUserDeviceId()); }
-    int serversCoins() { return serversPlayer().getObject("coreData").getInt("coins"); }
+    int serversCoins() { return backend.player().getObject("coreData").getInt("coins"); }
 };
 
 }

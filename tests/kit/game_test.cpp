@@ -5,6 +5,7 @@
 #include "engine/files/files.h"
 #include "engine/ui/label.h"
 
+#include <atomic>
 #include <cmath>
 #include <filesystem>
 #include <unistd.h>
@@ -14,8 +15,9 @@ namespace quarrytide {
 namespace {
 constexpr int64_t patience = 60'000; // ms of real time for the work of other threads
 
-int64_t nanoseconds; // since the test began
-int64_t utcAtStart;
+// The backend reads the clock on its own threads.
+std::atomic<int64_t> nanoseconds; // Since the test began.
+std::atomic<int64_t> utcAtStart;
 
 int64_t utcNow()
 {
@@ -40,7 +42,7 @@ GameTest::GameTest()
     beginRun();
     nanoseconds = 0;
     utcAtStart = 1715774400000;
-    Clock::use({utcNow, [] { return nanoseconds; }});
+    Clock::use({utcNow, [] { return nanoseconds.load(); }});
     Clock::useTimeZone("UTC");
     useFixedIds(1);
 }
@@ -62,6 +64,11 @@ void GameTest::restart()
 {
     FrameLoop::quit();
     step();
+    beginRun();
+}
+
+void GameTest::killGame()
+{
     beginRun();
 }
 

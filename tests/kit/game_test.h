@@ -63,6 +63,13 @@ public:
     void setTime(const LocalTime& local);
     void setTimeZone(const char* name);
     void restart(); // quits the game and begins a new run with what was saved; the clocks go on
+    void killGame(); // The same without a pause or a last frame: only what was stored already survives.
+    template <class T>
+    T finish(Task<T> task) // Lets the game run until the task is done, and answers its result.
+    {
+        if (!waitUntil([&task] { return task.done(); }, 200)) throw std::runtime_error("The task doesn't end");
+        return task.result();
+    }
 
     // Things in the scenes, by name or by the end of their path: "Title", "OrdersPopUp/Title". Active ones only.
     Ref<SceneObject> openScene(const std::string& name); // waits until it is alive

@@ -1,10 +1,25 @@
+#include "catalogue/items_list.h"
 #include "engine/core/log.h"
+#include "engine/core/random.h"
+#include "engine/scene/frame_loop.h"
 
 #include <gmock/gmock.h>
+
+namespace {
+// The catalogue shuffles its drop tables when it is built. Left to the first test that needs it, the drops of all later
+// tests would depend on which one that was.
+void buildCatalogue()
+{
+    quarrytide::Random::seed(1);
+    quarrytide::ItemsList::Instance();
+    quarrytide::FrameLoop::endRun();
+}
+}
 
 int main(int count, char** arguments)
 {
     testing::InitGoogleMock(&count, arguments);
+    buildCatalogue();
     quarrytide::logToTerminal(false);
     return RUN_ALL_TESTS();
 }

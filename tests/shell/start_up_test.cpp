@@ -1,11 +1,10 @@
-#include "backend/config/game_config.h"
 #include "backend/player/api.h"
 #include "backend/player/api_pending_actions.h"
 #include "data/time/backend_time.h"
 #include "economy/records/currency_actions.h"
 #include "engine/device/analytics.h"
 #include "engine/device/device_info.h"
-#include "kit/game_test.h"
+#include "kit/play_test.h"
 #include "popups/terms/terms_of_service_pop_up.h"
 #include "services/pushes/push_permission_route.h"
 #include "shell/scenes/message_pop_up.h"
@@ -14,34 +13,15 @@
 #include "shell/startup/load_game.h"
 #include "shell/startup/loading_scene.h"
 #include "shell/startup/reset_progress_route.h"
-#include "shell/startup/start_game.h"
-#include "standin/stand_in.h"
 
 #include <fmt/format.h>
-
-#include <atomic>
 
 namespace quarrytide {
 namespace {
 
 using testing::Contains;
 
-// The whole game from its first frame on, with a real local backend.
-struct StartUp : GameTest {
-    std::atomic<int64_t> serversTime{Clock::utcMilliseconds()};
-    const TestFolder serversFolder;
-    StandIn server{{.dataFolder = serversFolder.path, .now = [this] { return serversTime.load(); }}};
-
-    StartUp()
-    {
-        expectError("[PersistentStorage]"); // there is no store beside the preferences, and it says so
-        start();
-    }
-    void start()
-    {
-        GameConfig::useBackend(server.url());
-        startGame();
-    }
+struct StartUp : PlayTest {
     void acceptTerms()
     {
         ASSERT_TRUE(waitForButton("Accept"));
@@ -53,22 +33,11 @@ struct StartUp : GameTest {
         wait(2); // until it stands still and takes clicks
         return found;
     }
-    bool reachesFirstScene()
-    {
-        const bool reached = waitUntil([] { return static_cast<bool>(as<FirstScene>(GameScene::activeScene())); }, 60)
-            && waitUntil([] { return !LoadingScene::IsInteractiveLoadingActive(); }, 60);
-        wait(1);
-        return reached;
-    }
-    void enter()
-    {
-        acceptTerms();
-        ASSERT_TRUE(reachesFirstScene());
-    }
 };
 
 TEST_F(StartUp, ANewPlayerAcceptsTheTermsOnce)
 {
+    launch();
     holdBack(WorkKind::Worker);
     wait(1);
     EXPECT_FALSE(find("Accept")) << "The texts aren't there yet";
@@ -86,18 +55,18 @@ TEST_F(StartUp, ANewPlayerAcceptsTheTermsOnce)
     wait(1);
     EXPECT_FALSE(log.has("/api/authenticate/"));
     tap("Accept");
-    ASSERT_TRUE(reachesFirstScene());
+    ASSERT_TRUE(waitForScene());
     screenshot("first scene");
 
     restart();
-    start();
-    ASSERT_TRUE(reachesFirstScene());
+    launch();
+    ASSERT_TRUE(waitForScene());
     EXPECT_FALSE(only<TermsOfServicePopUp>());
 }
 
 TEST_F(StartUp, AnalyticsHearOfThePlayerAndOfTheSession)
 {
-    enter();
+    enterWorld();
     const auto calls = Analytics::current().takeCalls();
     EXPECT_THAT(calls, Contains("SocialNetwork: fb_mobile_activate_app launch=1 level=0 fb_level=0"));
     EXPECT_THAT(calls, Contains("Firebase: logEvent event=game_open_balance launch=1 level=0"));
@@ -105,17 +74,18 @@ TEST_F(StartUp, AnalyticsHearOfThePlayerAndOfTheSession)
 
 TEST_F(StartUp, APlayerOfAnyLanguageHasTextsToRead)
 {
+    launch();
     for (const char* language : {"de", "ca", "zh", "nl"}) {
         DeviceInfo::current().language = language;
         EXPECT_TRUE(waitForButton("Accept")) << language; // and no error in the log
         restart();
-        start();
+        launch();
     }
 }
 
 TEST_F(StartUp, NotificationsAreExplainedBeforeThePlayerIsAsked)
 {
-    enter();
+    enterWorld();
     for (const char* answer : {"Yes", "Later", "CloseButton"}) {
         int ended = 0;
         PushPermissionRoute::askInteractive(GameScene::activeScene(), [&] { ++ended; });
@@ -128,34 +98,36 @@ TEST_F(StartUp, NotificationsAreExplainedBeforeThePlayerIsAsked)
 
 TEST_F(StartUp, WithoutAConnectionThePlayerMayTryAgain)
 {
+    launch();
     expectError("[ApiV2] authenticate no player returned");
-    server.faults().set({.route = "/api/authenticate/", .kind = FaultKind::Drop, .count = 0});
+    backend.fail("/api/authenticate/", FaultKind::Drop);
     acceptTerms();
     for (int i = 0; i < 2; ++i) {
         ASSERT_TRUE(waitForButton("OK"));
         if (i == 0) screenshot("no connection");
-        if (i == 1) server.faults().set({.route = "/api/authenticate/"});
+        if (i == 1) backend.mend("/api/authenticate/");
         tap("OK");
     }
-    EXPECT_TRUE(reachesFirstScene());
+    EXPECT_TRUE(waitForScene());
 }
 
 TEST_F(StartUp, ALogInStillReachesTheBackendWhenTheNextOneIsPlanned)
 {
-    enter();
+    enterWorld();
     expectError("[ApiV2] authenticate no player returned");
-    server.faults().set({.route = "/api/authenticate/", .kind = FaultKind::Drop, .count = 0});
+    backend.fail("/api/authenticate/", FaultKind::Drop);
     LoadGame::reloadGame();
     ASSERT_TRUE(waitForButton("OK"));
     LoadGame::reloadGame(); // as when the progress was reset meanwhile
-    server.faults().set({.route = "/api/authenticate/"});
+    backend.mend("/api/authenticate/");
     tap("OK");
-    EXPECT_TRUE(reachesFirstScene());
+    EXPECT_TRUE(waitForScene());
 }
 
 TEST_F(StartUp, AnOldGameAsksForAnUpdateAgainAndAgain)
 {
-    server.backend().configure(JSONObject(R"({"oldestVersion": "99.0"})"));
+    launch();
+    backend.local().configure(JSONObject(R"({"oldestVersion": "99.0"})"));
     acceptTerms();
     for (int i = 0; i < 2; ++i) {
         ASSERT_TRUE(waitForButton("Update"));
@@ -169,16 +141,15 @@ TEST_F(StartUp, AnOldGameAsksForAnUpdateAgainAndAgain)
 
 TEST_F(StartUp, TimeThatCantBeTrustedBringsANewLogIn)
 {
-    enter();
+    enterWorld();
     const auto pauseFor = [&](double seconds, int64_t clockChange = 0) {
         const auto before = GameScene::activeScene();
         FrameLoop::pause(true);
         later(seconds);
-        serversTime += static_cast<int64_t>(seconds * 1000);
         if (clockChange) setTime(Clock::toLocal(Clock::utcMilliseconds() + clockChange));
         FrameLoop::pause(false);
         wait(2);
-        EXPECT_TRUE(reachesFirstScene());
+        EXPECT_TRUE(waitForScene());
         EXPECT_TRUE(BackendTime::isTimeValid());
         return before != GameScene::activeScene();
     };
@@ -189,7 +160,7 @@ TEST_F(StartUp, TimeThatCantBeTrustedBringsANewLogIn)
 
 TEST_F(StartUp, TheFirstSceneOpensAMessageAndLogsInAgain)
 {
-    enter();
+    enterWorld();
     tap("Look out");
     ASSERT_TRUE(waitForButton("OK"));
     screenshot("message");
@@ -200,14 +171,14 @@ TEST_F(StartUp, TheFirstSceneOpensAMessageAndLogsInAgain)
     const Ref<GameScene> scene = GameScene::activeScene();
     tap("Set sail again");
     EXPECT_TRUE(waitUntil([&] { return !scene; }));
-    EXPECT_TRUE(reachesFirstScene());
+    EXPECT_TRUE(waitForScene());
     EXPECT_NE(Api::Instance().currentPlayer(), before);
     EXPECT_EQ(Api::Instance().currentPlayer()->fullId, before->fullId);
 }
 
 TEST_F(StartUp, ProgressIsResetOnlyWhenThePlayerSaysSo)
 {
-    enter();
+    enterWorld();
     const auto coins = [] { return Api::Instance().currentPlayer()->coreData->coins; };
     const int atFirst = coins();
     const auto found = make<AddCoinsAction>();
@@ -223,16 +194,16 @@ TEST_F(StartUp, ProgressIsResetOnlyWhenThePlayerSaysSo)
     reset("Keep it");
     EXPECT_EQ(refusals, 1);
 
-    server.faults().set({.route = "/api/reset-progress/", .kind = FaultKind::Drop, .count = 0});
+    backend.fail("/api/reset-progress/", FaultKind::Drop);
     reset("Delete");
     EXPECT_TRUE(waitUntil([&] { return refusals == 2; }, 200));
     EXPECT_EQ(coins(), atFirst + 25);
 
-    server.faults().set({.route = "/api/reset-progress/"});
+    backend.mend("/api/reset-progress/");
     const Ref<GameScene> scene = GameScene::activeScene();
     reset("Delete");
     EXPECT_TRUE(waitUntil([&] { return !scene; }));
-    EXPECT_TRUE(reachesFirstScene());
+    EXPECT_TRUE(waitForScene());
     EXPECT_EQ(coins(), atFirst) << "Nothing of the old progress was sent after it";
     EXPECT_EQ(refusals, 2);
 }
@@ -260,6 +231,7 @@ std::string describe(const Own<ILoadingTaskV2>& task, double percent = 100, cons
 
 TEST_F(StartUp, LoadsInThisOrder)
 {
+    launch();
     expectError("RichLabelsConfig is not loaded"); // nothing runs here
     expectError("Missing interstitials/");
     EXPECT_EQ(describe(InitialGameLoader::getInitialGameLoadingTask()), R"(

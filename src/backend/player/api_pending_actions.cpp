@@ -126,6 +126,11 @@ void ApiPendingActions::removeAllPendingActions()
     pending->holder->confirmDelivery();
 }
 
+ParcelList ApiPendingActions::unconfirmedActions()
+{
+    return pending->holder->unconfirmedActions();
+}
+
 void ApiPendingActions::applyPendingActions(Player& player)
 {
     if (pending->holder) pending->holder->applyPendingActions(player);

@@ -22,6 +22,7 @@ public:
     // True when nothing waited or all of it arrived.
     static Task<bool> deliverPendingActions(double timeoutSeconds);
     static void removeAllPendingActions();
+    static ParcelList unconfirmedActions(); // Oldest first.
 
     // One request at a time carries the waiting actions. It starts once their copy on the disk says that they are on
     // their way, and tells in the end how it went. Others get, confirm and return nothing.

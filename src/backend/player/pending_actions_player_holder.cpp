@@ -81,6 +81,18 @@ void PendingActions_PlayerHolder::pushPendingAction(const Own<PendingAction>& ac
     if (action->allowReplacement())
         std::erase_if(pending_actions, [&](const auto& oldParcel) { return parcel->shouldReplace(*oldParcel); });
     pending_actions.push_back(parcel);
+    onQueued().emit(parcel);
+}
+
+Subject<Own<PendingActionParcel>>& PendingActions_PlayerHolder::onQueued()
+{
+    static PerRun<Subject<Own<PendingActionParcel>>> queued;
+    return *queued;
+}
+
+ParcelList PendingActions_PlayerHolder::unconfirmedActions() const
+{
+    return joined(notconfirmed_actions, pending_actions);
 }
 
 void PendingActions_PlayerHolder::applyPendingActions(Player& player) const

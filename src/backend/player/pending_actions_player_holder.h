@@ -2,6 +2,7 @@
 
 #include "backend/records/api_messages.h"
 #include "engine/core/task.h"
+#include "runtime/subjects/subject.h"
 
 namespace quarrytide {
 
@@ -11,6 +12,7 @@ namespace quarrytide {
 class PendingActions_PlayerHolder : public Object, public JSONSupport {
 public:
     static Task<Own<PendingActions_PlayerHolder>> getFromStorage(); // none when nothing is stored
+    static Subject<Own<PendingActionParcel>>& onQueued(); // Tells of each action before it changes the record.
 
     void addAction(const Own<PendingAction>& action, PendingActionMode mode);
     void addActions(const std::vector<Own<PendingAction>>& actions); // each with its own mode
@@ -20,6 +22,7 @@ public:
 
     bool hasPendingActions() const { return !pending_actions.empty(); }
     int getPendingCount() const { return static_cast<int>(pending_actions.size()); }
+    ParcelList unconfirmedActions() const; // Those on their way, then those that wait.
 
     // A delivery takes the whole queue and then confirms or returns it.
     ParcelList takePendingActions();

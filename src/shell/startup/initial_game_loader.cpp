@@ -12,6 +12,10 @@
 
 namespace quarrytide {
 
+namespace {
+PerRun<Own<ILoadingTaskV2> (*)()> firstSceneReplacement;
+}
+
 const LoadingRequirement InitialGameLoader::maxConsent{"MaxConsent"};
 
 std::vector<LoadingRequirement> InitialGameLoader::heavyTasks()
@@ -43,6 +47,11 @@ Own<ILoadingTaskV2> InitialGameLoader::getInitialGameLoadingTask()
     }),
         99);
     return list;
+}
+
+void InitialGameLoader::replaceFirstScene(Own<ILoadingTaskV2> (*getLoadingTask)())
+{
+    *firstSceneReplacement = getLoadingTask;
 }
 
 void InitialGameLoader::configureRewardedVideo()
@@ -83,8 +92,9 @@ Own<ILoadingTaskV2> InitialGameLoader::checkConsentLater()
 
 Own<ILoadingTaskV2> InitialGameLoader::createFinalLoadingTasks()
 {
+    const auto firstScene = *firstSceneReplacement ? (*firstSceneReplacement)() : FirstScene::getLoadingTask();
     return ApiAuth::getAuthenticateUsingDataTask(
-        FirstScene::getLoadingTask(), [] { logInfo("[InitialGameLoader] initial game loading finished"); });
+        firstScene, [] { logInfo("[InitialGameLoader] initial game loading finished"); });
 }
 
 }

@@ -14,6 +14,8 @@ struct InitialGameLoader {
 
     static void startInitialLoading();
     static Own<ILoadingTaskV2> getInitialGameLoadingTask();
+    // For tests that need no world: the start ends with the task that this function builds.
+    static void replaceFirstScene(Own<ILoadingTaskV2> (*getLoadingTask)());
 
 private:
     static void configureRewardedVideo();

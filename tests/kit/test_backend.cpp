@@ -1,0 +1,55 @@
+#include "kit/test_backend.h"
+
+#include "backend/client/api_user_id.h"
+
+namespace quarrytide {
+
+TestBackend::TestBackend()
+    : standIn({.dataFolder = folder.path, .script = std::bind_front(&TestBackend::hear, this)})
+{
+}
+
+JSONObject TestBackend::player()
+{
+    return local().player(ApiUserId::getUserDeviceId());
+}
+
+void TestBackend::changePlayer(const PlayerDescription& description)
+{
+    const std::string device = ApiUserId::getUserDeviceId();
+    local().addPlayer(device);
+    local().setPlayer(device, description.appliedTo(player()));
+}
+
+void TestBackend::fail(const std::string& route, FaultKind kind, int count)
+{
+    fail({.route = route, .kind = kind, .count = count});
+}
+
+void TestBackend::answerNext(const std::string& route, const std::string& data)
+{
+    const std::string checked = JSONType::parse(data).toObject().ToString();
+    const std::lock_guard guard(lock);
+    answers[route].push_back(checked);
+}
+
+std::vector<JSONObject> TestBackend::requests(const std::string& route)
+{
+    const std::lock_guard guard(lock);
+    std::vector<JSONObject> all;
+    for (const std::string& request : heard[route]) all.push_back(JSONObject(request).getObject("data"));
+    return all;
+}
+
+std::optional<std::string> TestBackend::hear(const std::string& route, const std::string& request)
+{
+    const std::lock_guard guard(lock);
+    heard[route].push_back(request);
+    auto& waiting = answers[route];
+    if (waiting.empty()) return std::nullopt;
+    std::string answer = std::move(waiting.front());
+    waiting.pop_front();
+    return answer;
+}
+
+}
