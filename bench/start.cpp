@@ -3,6 +3,7 @@
 // The first figure is the time from exec to the moment when the first scene is loaded, of a game that was played before
 // and brings its own backend. It may be a second; the fade of 0.3 s that follows is asked for and doesn't count.
 // The second one is the main thread's longest frame while a pop-up opens that was open before: at most 16 ms.
+#include "app/game_scenes.h"
 #include "backend/config/game_config.h"
 #include "data/loading/loading_tasks_extensions.h"
 #include "data/storage/key_value.h"
@@ -11,9 +12,8 @@
 #include "engine/scene/camera.h"
 #include "engine/scene/frame_loop.h"
 #include "popups/terms/ensure_terms_of_service_route.h"
-#include "shell/scenes/message_pop_up.h"
+#include "shell/messages/in_work_pop_up.h"
 #include "shell/startup/first_scene.h"
-#include "shell/startup/shell_scenes.h"
 
 #include <algorithm>
 #include <chrono>
@@ -70,13 +70,13 @@ std::vector<double> openPopUps()
 {
     Window::open({.headless = true});
     Screen::setSize(Window::canvas().width(), Window::canvas().height());
-    ShellScenes::add();
-    forget(LoadingTasksExtensions::executeTask(GameScene::getOpenSceneLoadingTask<FirstScene>("FirstScene")));
+    addGameScenes();
+    forget(LoadingTasksExtensions::executeTask(GameScene::getOpenSceneLoadingTask<FirstScene>()));
     longestFrame(2);
     std::vector<double> frames;
     for (int i = 0; i <= rounds; ++i) {
         Ref<MessagePopUp> shown;
-        MessagePopUp::createPopUp(GameScene::activeScene(), "MessagePopUp", {}, [&](auto popUp) { shown = popUp; });
+        InWorkPopUp::create(GameScene::activeScene(), {}, [&](auto popUp) { shown = popUp; });
         const double longest = longestFrame(1.5);
         if (i > 0) frames.push_back(longest);
         shown->hide();

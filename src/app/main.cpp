@@ -1,3 +1,4 @@
+#include "app/start_game.h"
 #include "backend/config/game_config.h"
 #include "engine/core/waits.h"
 #include "engine/device/desktop.h"
@@ -8,7 +9,6 @@
 #include "engine/scene/frame_loop.h"
 #include "services/analytics/analytics_log.h"
 #include "services/bridge/desk_services.h"
-#include "shell/startup/start_game.h"
 #include "standin/stand_in.h"
 
 #include <charconv>

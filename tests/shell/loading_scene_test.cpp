@@ -1,14 +1,16 @@
+#include "app/game_scenes.h"
 #include "data/translations/translation.h"
 #include "engine/device/system_services.h"
 #include "engine/ui/panel.h"
 #include "kit/game_test.h"
+#include "popups/terms/ensure_terms_of_service_route.h"
 #include "shell/layouts/pop_up_frame.h"
-#include "shell/scenes/info_pop_up.h"
-#include "shell/scenes/message_pop_up.h"
+#include "shell/messages/in_work_pop_up.h"
+#include "shell/messages/info_pop_up.h"
+#include "shell/messages/notification_pop_up.h"
+#include "shell/scenes/loading_overlay_layout.h"
 #include "shell/scenes/one_camera.h"
-#include "shell/startup/loading_overlay_layout.h"
 #include "shell/startup/loading_scene.h"
-#include "shell/startup/shell_scenes.h"
 #include "shell/startup/update_game_route.h"
 #include "shell/widgets/pop_up_purchase_item.h"
 
@@ -22,7 +24,7 @@ struct LoadingScreen : GameTest {
 
     LoadingScreen()
     {
-        ShellScenes::add();
+        addGameScenes();
         Translation::Instance().markAsReady();
     }
 
@@ -157,6 +159,65 @@ TEST_F(Dialogs, AnswerOnce)
     wait(1);
     EXPECT_EQ(notes.size(), 3u);
     EXPECT_FALSE(find("NotificationPopUp"));
+}
+
+TEST_F(Dialogs, EndTheirFlowOnEveryWayOut)
+{
+    struct Way {
+        const char* name;
+        std::function<void()> take;
+        std::optional<MessageAnswer> answer;
+    };
+    const Way ways[] = {
+        {"a button", [&] { tap("NotificationPopUp/Holder/Yes"); }, MessageAnswer::Yes},
+        {"the cross", [&] { tap("NotificationPopUp/Holder/CloseButton"); }, MessageAnswer::Close},
+        {"hidden by the game", [&] { only<MessagePopUp>()->hide(); }, std::nullopt},
+        {"destroyed", [&] { find("NotificationPopUp")->destroy(); }, std::nullopt},
+    };
+    for (const Way& way : ways) {
+        SCOPED_TRACE(way.name);
+        const auto reply = NotificationPopUp::create(scene);
+        wait(1);
+        EXPECT_FALSE(reply.done());
+        way.take();
+        wait(1);
+        ASSERT_TRUE(reply.done());
+        EXPECT_EQ(reply.result(), way.answer);
+    }
+}
+
+TEST_F(Dialogs, EndTheirFlowWhenTheyCannotOpen)
+{
+    expectError("There is no scene");
+    expectError("can't be opened");
+    expectError("torn");
+    const auto unknown = MessagePopUp::ask(scene, "Nowhere", {});
+    const auto halfFilled = InWorkPopUp::create(scene, {}, [](auto) { throw std::runtime_error("torn"); });
+    wait(1);
+    const auto onItsWay = NotificationPopUp::create(scene);
+    scene->object()->destroy();
+    wait(1);
+    const auto tooLate = NotificationPopUp::create(scene);
+    wait(1);
+    for (const auto& reply : {unknown, halfFilled, onItsWay, tooLate}) {
+        ASSERT_TRUE(reply.done());
+        EXPECT_EQ(reply.result(), std::nullopt);
+    }
+    EXPECT_FALSE(only<MessagePopUp>());
+}
+
+TEST_F(Dialogs, TakeLostTermsForNoConsent)
+{
+    EnsureTermsOfServiceRoute::startRoute(ended("terms"));
+    wait(1);
+    find("TermsOfServicePopUp")->destroy();
+    wait(1);
+    EXPECT_FALSE(EnsureTermsOfServiceRoute::hasConsent());
+    EXPECT_TRUE(notes.empty());
+    tap("TermsOfServicePopUp/Holder/Accept");
+    wait(1);
+    EXPECT_TRUE(EnsureTermsOfServiceRoute::hasConsent());
+    EXPECT_THAT(notes, ElementsAre("terms has ended"));
 }
 
 // The first second after a pop-up has come is for reading, where it says so.

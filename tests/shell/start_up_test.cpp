@@ -7,7 +7,7 @@
 #include "kit/play_test.h"
 #include "popups/terms/terms_of_service_pop_up.h"
 #include "services/pushes/push_permission_route.h"
-#include "shell/scenes/message_pop_up.h"
+#include "shell/messages/message_pop_up.h"
 #include "shell/startup/first_scene.h"
 #include "shell/startup/initial_game_loader.h"
 #include "shell/startup/load_game.h"

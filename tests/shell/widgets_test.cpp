@@ -1,9 +1,9 @@
+#include "app/game_scenes.h"
 #include "data/loading/load_template_from_file.h"
 #include "data/storage/key_value.h"
 #include "engine/device/haptics.h"
 #include "kit/game_test.h"
 #include "shell/layouts/place.h"
-#include "shell/startup/shell_scenes.h"
 #include "shell/tools/device_input.h"
 #include "shell/tools/sound_manager.h"
 #include "shell/tools/time_format.h"
@@ -298,7 +298,7 @@ TEST_F(Widgets, StoragesFindWhatLayoutsPutIn)
     EXPECT_EQ(GlobalIconStorageExtensions::getLargeIcon(currencies, PaymentCurrency::Coins), coin);
     EXPECT_FALSE(GlobalIconStorageExtensions::getSmallIcon(currencies, PaymentCurrency::Crystals));
 
-    ShellScenes::add();
+    addGameScenes();
     const auto loading = LoadTemplateFromFile::createLoadTemplate("prefabs/GlobalIconStorageHolder");
     loading->prepare();
     forget(loading->start([](int) { }));

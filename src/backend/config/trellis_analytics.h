@@ -1,24 +1,11 @@
 #pragma once
 
+#include "backend/config/i_game_scene.h"
 #include "data/json/json_support.h"
 #include "runtime/app/manager.h"
 #include "runtime/subjects/subject_context.h"
 
 namespace quarrytide {
-
-// The busy sign over a scene. Calls are counted: it goes with the last hide().
-class ISceneLoadingWidget : public virtual Object {
-public:
-    virtual void show() = 0;
-    virtual void hide() = 0;
-};
-
-// A scene as services see it.
-class IGameScene : public virtual Object {
-public:
-    virtual Ref<ISceneLoadingWidget> loadingIndicator() = 0;
-    virtual void showToast(const std::string& text) = 0;
-};
 
 // The game as its advertisement and counting services see it.
 class ITrellisGameApi : public virtual Object {

@@ -5,6 +5,12 @@
 
 namespace quarrytide {
 
+void Api::relogin()
+{
+    if (const auto old = *current()) old->playerUpdate = {};
+    removeInstance();
+}
+
 void Api::setPlayerFromBackend(const Own<Player>& player)
 {
     if (!player) return;

@@ -18,7 +18,7 @@ public:
     BehaviorSubjectRepeat<Own<Player>> playerUpdate;
     Signal<Own<Player>> signalPlayerUpdated;
 
-    static void relogin() { removeInstance(); }
+    static void relogin(); // Drops this holder. It lets go of its record, although it lives on itself.
     const Own<Player>& currentPlayer() const { return playerUpdate.value(); }
     void setPlayerFromBackend(const Own<Player>& player);
     void notifyPlayerUpdated(); // its parts have changed

@@ -128,6 +128,8 @@ public:
         if (!*this) throw NothingThere(typeid(T));
         return *pointer;
     }
+    // True when it pointed to an object that was destroyed since; false when it never pointed to one.
+    bool isGone() const { return pointer && !*this; }
     // The object also when it is destroyed but not yet swept.
     T* lingering() const { return pointer && (Lives::state[slot] | 1) == life + 1 ? pointer : nullptr; }
     // Keeps the object alive beyond this call; none when it is gone.

@@ -5,6 +5,7 @@
 #include "data/translations/translation.h"
 #include "popups/terms/terms_of_service_pop_up.h"
 #include "runtime/app/each_second.h"
+#include "runtime/routes/call_after.h"
 #include "runtime/util/time_utils.h"
 #include "services/ads/rewarded_ads.h"
 #include "shell/scenes/game_scene.h"
@@ -33,31 +34,26 @@ void EnsureTermsOfServiceRoute::saveConsent()
     signalOnTermsApproved().Invoke();
 }
 
-void EnsureTermsOfServiceRoute::askConsent(CallbackVoid callback)
+Task<> EnsureTermsOfServiceRoute::askConsent()
 {
-    TermsOfServicePopUp::createPopUp(GameScene::activeScene(), [callback = std::move(callback)](auto popUp) {
-        popUp->signalOnHide.AddListener([callback] {
-            saveConsent();
-            EachSecond::onNextFrame(callback);
-        });
-    });
+    bool accepted = false;
+    while (!accepted) accepted = co_await TermsOfServicePopUp::ask(GameScene::activeScene());
+    saveConsent();
+    const Completion<> nextFrameBegins;
+    EachSecond::onNextFrame([nextFrameBegins] { nextFrameBegins.set(); });
+    co_await nextFrameBegins;
 }
 
 void EnsureTermsOfServiceRoute::startRoute(CallbackVoid callback)
 {
-    if (hasConsent())
-        callback();
-    else
-        askConsent(std::move(callback));
+    forget(callAfter(hasConsent() ? finishedTask() : askConsent(), std::move(callback)));
 }
 
 Task<> EnsureTermsOfServiceRoute::ensureConsent(Own<ILoadingTaskContext> context)
 {
-    if (!hasConsent()) // nobody agrees to what he can't read
-        co_await LoadingTasksExtensions::waitFor(context, Translation::loadingRequirement);
-    const Completion<> done;
-    startRoute([done] { done.set(); });
-    co_await done;
+    if (hasConsent()) co_return;
+    co_await LoadingTasksExtensions::waitFor(context, Translation::loadingRequirement); // The terms must be readable.
+    co_await askConsent();
 }
 
 Own<ILoadingTaskV2> EnsureTermsOfServiceRoute::showConsentLoadingTask()

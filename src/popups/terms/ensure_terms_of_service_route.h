@@ -16,7 +16,7 @@ struct EnsureTermsOfServiceRoute {
 
 private:
     static Task<> ensureConsent(Own<ILoadingTaskContext> context);
-    static void askConsent(CallbackVoid callback);
+    static Task<> askConsent(); // Asks again when the pop-up is lost without an answer.
     static void saveConsent();
 };
 

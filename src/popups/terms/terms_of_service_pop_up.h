@@ -12,8 +12,11 @@ class TermsOfServicePopUp : public PopUp {
 public:
     enum class Mode { Terms = 0, Reconsider = 1 };
 
+    static constexpr auto SCENE = "TermsOfServicePopUp";
     static void layOut(Ref<SceneObject> root);
-    static void createPopUp(Ref<GameScene> parent, std::function<void(Ref<TermsOfServicePopUp>)> callback);
+    // True when the player has accepted and the pop-up has closed.
+    static Task<bool> ask(Ref<GameScene> parent, Fill<TermsOfServicePopUp> fill = {});
+    static void createPopUp(Ref<GameScene> parent, Fill<TermsOfServicePopUp> fill) { forget(ask(parent, fill)); }
 
     // Set by the layout.
     Ref<CandyButton> buttonAccept, buttonReject, buttonReconsider;

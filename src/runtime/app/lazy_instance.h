@@ -8,7 +8,7 @@ namespace quarrytide {
 void retireService(Own<Object> service);
 
 // The one service of a type, made at its first use without arguments and reached as CoinsManager::Instance(). A dropped
-// service is only forgotten: the next use makes a new one, and the old one lives on until the run ends, because old
+// service is not destroyed: the next use makes a new one, and the old one lives on until the run ends, because old
 // listeners may still call it.
 template <class T>
 class LazyInstance : public virtual Object {
@@ -28,7 +28,7 @@ protected:
         static PerRun<Own<T>> instance;
         return instance;
     }
-    static void forget() { retireService(std::exchange(*current(), {})); }
+    static void dropInstance() { retireService(std::exchange(*current(), {})); }
 };
 
 }

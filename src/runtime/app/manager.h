@@ -22,7 +22,7 @@ public:
     static void relogin()
     {
         if (const auto old = *Manager::current()) old->onRelogin();
-        Manager::forget();
+        Manager::dropInstance();
     }
     void onRelogin() override { }
 
@@ -39,7 +39,7 @@ public:
 template <class T>
 class AsyncManager : public LazyInstance<T>, public IAsyncManager {
 public:
-    static void relogin() { AsyncManager::forget(); }
+    static void relogin() { AsyncManager::dropInstance(); }
 };
 
 class ITrueAsyncManager : public virtual Object {
@@ -51,14 +51,14 @@ public:
 template <class T>
 class TrueAsyncManager : public LazyInstance<T>, public ITrueAsyncManager {
 public:
-    static void relogin() { TrueAsyncManager::forget(); }
+    static void relogin() { TrueAsyncManager::dropInstance(); }
 };
 
 // A service that survives a new log-in.
 template <class T>
 class Singleton : public LazyInstance<T> {
 public:
-    static void removeInstance() { Singleton::forget(); }
+    static void removeInstance() { Singleton::dropInstance(); }
 };
 
 }

@@ -330,20 +330,4 @@ RefererCategory AnalyticsManager::getReferer(MergeConsumableSource source)
 
 // ---- Starts on this device ----------------------------------------------------------------------------------------
 
-namespace {
-PerRun<int> launchNumber;
-}
-
-void SessionManager::init()
-{
-    constexpr auto _STORAGE_LAUNCH_ID_KEY = "launch_id";
-    *launchNumber = KeyValue::readInt(_STORAGE_LAUNCH_ID_KEY) + 1;
-    KeyValue::writeInt(_STORAGE_LAUNCH_ID_KEY, *launchNumber);
-}
-
-int SessionManager::getLaunchOnTheDevice()
-{
-    return *launchNumber;
-}
-
 }

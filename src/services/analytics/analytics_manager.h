@@ -166,10 +166,4 @@ private:
     KeyValueReaderBool noAnalyticsFlag{"no-analytics"}; // of the device, for good
 };
 
-// Counts the game's starts on this device.
-struct SessionManager {
-    static void init(); // once a start
-    static int getLaunchOnTheDevice(); // this start's number, from 1
-};
-
 }

@@ -1,7 +1,8 @@
 #include "services/pushes/push_permission_route.h"
 
 #include "engine/core/log.h"
-#include "shell/scenes/message_pop_up.h"
+#include "runtime/routes/call_after.h"
+#include "shell/messages/notification_pop_up.h"
 
 namespace quarrytide {
 
@@ -21,13 +22,14 @@ void PushPermissionRoute::askNonInteractive(const std::function<void()>& callbac
     callback();
 }
 
+Task<> PushPermissionRoute::explainAndAsk(Ref<GameScene> scene)
+{
+    if (co_await NotificationPopUp::create(scene) == MessageAnswer::Yes) askNonInteractive([] { });
+}
+
 void PushPermissionRoute::askInteractive(const Ref<GameScene>& scene, std::function<void()> callback)
 {
-    const auto waiting = std::make_shared<std::function<void()>>(std::move(callback));
-    const auto onEnd = [waiting] {
-        if (const auto once = std::exchange(*waiting, {})) once();
-    };
-    NotificationPopUp::create(scene, [onEnd] { askNonInteractive(onEnd); }, onEnd);
+    forget(callAfter(explainAndAsk(scene), std::move(callback)));
 }
 
 void PushMiniRoute::miniRoute(const Ref<RoutesLocker>& lockerRoutes, int mainExperienceLevel, bool freshStart)

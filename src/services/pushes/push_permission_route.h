@@ -18,7 +18,8 @@ struct PushPermissionRoute {
     static void checkPushPermissions();
 
     static void askNonInteractive(const std::function<void()>& callback); // called at once
-    // Explains first what notifications are for. Called once, whatever the player answers.
+    // Explains first what notifications are for, and ends whatever the player answers.
+    static Task<> explainAndAsk(Ref<GameScene> scene);
     static void askInteractive(const Ref<GameScene>& scene, std::function<void()> callback);
 };
 

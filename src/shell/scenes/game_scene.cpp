@@ -5,9 +5,9 @@
 #include "engine/ui/panel.h"
 #include "runtime/subjects/subject_extensions.h"
 #include "runtime/util/scene_object_extensions.h"
+#include "shell/scenes/every_scene_loading.h"
+#include "shell/scenes/loading_overlay.h"
 #include "shell/scenes/pop_up.h"
-#include "shell/startup/loading_modules.h"
-#include "shell/startup/loading_overlay.h"
 
 namespace quarrytide {
 

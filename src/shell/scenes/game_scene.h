@@ -1,6 +1,6 @@
 #pragma once
 
-#include "backend/config/trellis_analytics.h"
+#include "backend/config/i_game_scene.h"
 #include "data/loading/loading_task_v2.h"
 #include "economy/records/currencies.h"
 #include "runtime/app/signal.h"
@@ -49,8 +49,14 @@ public:
 
     // ---- Opening a scene ----
 
-    // The loading task that opens the scene with this name, whose root holds a T. The first callback receives it before
-    // its onAwake(), the last one is called when it shows.
+    // The loading task that opens the scene T::SCENE, whose root holds a T. The first callback receives the scene
+    // before its onAwake(); the last one is called when it shows.
+    template <std::derived_from<GameScene> T>
+    static Own<ILoadingTaskV2> getOpenSceneLoadingTask(
+        Callback<T> initSceneCallback = {}, CallbackVoid finalCallback = {})
+    {
+        return getOpenSceneLoadingTask<T>(T::SCENE, std::move(initSceneCallback), std::move(finalCallback));
+    }
     template <std::derived_from<GameScene> T>
     static Own<ILoadingTaskV2> getOpenSceneLoadingTask(
         const std::string& name, Callback<T> initSceneCallback = {}, CallbackVoid finalCallback = {})
@@ -99,9 +105,9 @@ public:
     virtual PurchaseReferer referer() const = 0;
     virtual Own<InGameEventInfo> inGameEventInfo() const = 0;
     virtual std::string sceneName() const = 0;
-    virtual bool canBakeAllPopUps() const { return false; } // a still picture may take its place below pop-ups
+    virtual bool canBakeAllPopUps() const { return false; } // Whether a snapshot may replace it below pop-ups.
 
-    // In this order. Until the depth is set the scene has the one of a layer without a place.
+    // The steps of a scene's life, in the order in which they are called. myDepth is final only after onAwake().
     virtual void onAwake() { }
     virtual Own<ILoadingTaskV2> getBeforeStartLoadingTask() { return {}; }
     virtual void onStartBeforeVisible() { }

@@ -8,7 +8,7 @@ namespace quarrytide {
 // A scene or a pop-up: something with a place of its own in the pile on the screen.
 class ISceneLayer : public Component {
 public:
-    int myDepth = 20; // of its panel; until the layer is created and gets its own
+    int myDepth = 20; // The depth of the layer's panel. The layer gets its own when it is created.
 
     // Engine scenes of game scenes load one at a time.
     static bool acquireSceneLoadingLock() { return !std::exchange(*isSceneLoadingLocked, true); }

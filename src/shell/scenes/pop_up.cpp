@@ -4,16 +4,16 @@
 #include "engine/scene/scenes.h"
 #include "engine/ui/panel.h"
 #include "services/bridge/anr_check.h"
+#include "shell/scenes/every_scene_loading.h"
 #include "shell/scenes/pop_up_holder.h"
-#include "shell/startup/loading_modules.h"
 #include "shell/widgets/back_overlay.h"
 
 namespace quarrytide {
 
 struct PopUp::Openings {
     Semaphore permit{1};
-    std::optional<Opening> current; // on its way, until its pop-up is created; keeps the permit
-    int number = 0; // of the latest one
+    std::optional<Opening> current; // It holds the permit until its pop-up is created.
+    int number = 0; // Counts the openings.
     int withSnapshots = 0;
 
     Opening finish()
@@ -31,6 +31,15 @@ int PopUp::PopUpsWithSnapshotsNumber()
 }
 
 // ---- Opening ------------------------------------------------------------------------------------------------------
+
+Task<bool> PopUp::untilEnded(Opening opening)
+{
+    const Completion<bool> ended = opening.ended;
+    forget(open(std::move(opening)));
+    if (co_await ended) co_return true;
+    co_await nextFrame(); // While objects are being destroyed they still read as present, which would mislead the flow.
+    co_return false;
+}
 
 Task<> PopUp::open(Opening opening)
 {
@@ -51,7 +60,9 @@ Task<> PopUp::watch(Task<Ref<SceneObject>> load, int number)
         logException(error);
     }
     if (!openings->current || openings->number != number) co_return;
-    logError("The pop-up " + openings->finish().name + " can't be opened");
+    const Opening failed = openings->finish();
+    logError("The pop-up " + failed.name + " can't be opened");
+    failed.ended.set(false);
     if (scene) scene->destroy();
     openings->permit.release();
 }
@@ -67,12 +78,14 @@ void PopUp::created()
         attach(openings->finish());
     } catch (const std::exception& error) {
         logException("Exception in " + name + "::Awake " + error.what());
+        if (object()) object()->destroy(); // Half filled, it could never be closed.
     }
     openings->permit.release();
 }
 
 void PopUp::attach(const Opening& opening)
 {
+    ended = opening.ended;
     if (doNotStartOnInvalidTime() && !BackendTime::isTimeValid()) {
         logWarning("PopUp hidden on invalid time");
         return object()->destroy();
@@ -81,7 +94,7 @@ void PopUp::attach(const Opening& opening)
         logError("PopUp of wrong type created");
         return object()->destroy();
     }
-    if (opening.hasParent && !opening.parent) return object()->destroy(); // its scene went while it was on its way
+    if (opening.parent.isGone()) return object()->destroy();
 
     findParts();
     myDepth = GameScene::NextDepth();
@@ -89,7 +102,7 @@ void PopUp::attach(const Opening& opening)
     if (opening.parent) opening.parent->registerPopUp(*this);
     _parent_scene = opening.parent;
     createSnapshot();
-    opening.callback(this);
+    opening.fill(this);
 
     if (_parent_scene && notifySceneWhenOpened()) {
         _parent_scene->signalOnPopUpOpened.Invoke(this);
@@ -170,6 +183,7 @@ void PopUp::hide()
 void PopUp::finishHiding()
 {
     signalOnHide.Invoke();
+    ended.set(true);
     if (!object()) return;
     if (BackendTime::isTimeValid())
         object()->destroy();
@@ -182,6 +196,7 @@ void PopUp::destroyed()
     if (!isOtherPopUpOpen && _parent_scene) _parent_scene->isPopUpOpen.setValue(false);
     _parent_scene = nullptr;
     if (std::exchange(isSnapshotCreated, false)) --openings->withSnapshots;
+    ended.set(false);
 }
 
 }

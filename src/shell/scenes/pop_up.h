@@ -12,54 +12,63 @@ class PopUpHolder;
 // scene that it was opened over. They open one at a time, in the order of asking; one that can't be loaded is logged
 // and lets the next one through.
 //
-//     struct StopPopUp : PopUp {
-//         static void create(Ref<GameScene> parent, std::string reason)
-//         {
-//             openPopUp<StopPopUp>(parent, "StopPopUp", [reason](Ref<StopPopUp> popUp) { popUp->init(reason); });
-//         }
-//     };
+// A pop-up names its scene in SCENE, builds it in layOut() and has a line in app/game_scenes.cpp. A flow awaits it:
+//
+//     co_await PopUp::show<StopPopUp>(scene, [reason](Ref<StopPopUp> popUp) { popUp->init(reason); });
+//
+// One that gives an answer derives from AnsweringPopUp.
 class PopUp : public ISceneLayer {
 public:
-    static constexpr float IGNORE_BLACK_OVERLAY = 1; // seconds after the opening before clicks count
-    static int PopUpsWithSnapshotsNumber(); // open pop-ups below which the scene may be a still picture
+    static constexpr float IGNORE_BLACK_OVERLAY = 1; // Seconds from the opening until clicks count.
+    static int PopUpsWithSnapshotsNumber(); // How many open pop-ups allow a snapshot in place of the scene.
 
-    // The layout may name them; otherwise they are those below the pop-up. Each may be missing.
+    // The layout may set these parts; otherwise the pop-up finds them among its children. Each may be missing.
     Ref<PopUpBackground> popUpBackground;
     Ref<BackgroundOverlay> blackOverlay;
     Ref<PopUpHolder> popUpHolder;
     bool hideOnBlackOverlayClick = true;
 
-    EngineEvent<> signalOnClose; // the player asks to close it
-    EngineEvent<> signalOnHide; // it has closed and is about to go
+    EngineEvent<> signalOnClose; // The player has asked to close the pop-up.
+    EngineEvent<> signalOnHide; // The pop-up has closed and is about to be destroyed.
 
-    // The callback fills the pop-up; it is called before anything of it starts or shows.
+    // Fills a pop-up. It is called before anything of the pop-up starts or shows.
+    template <class T>
+    using Fill = std::function<void(Ref<T>)>;
+
+    // Opens a pop-up and ends on every way out. True: it has closed, and signalOnHide was just raised. False, a frame
+    // after the loss: it couldn't be opened, or went down with its scene. The flow's own scene may be gone then, too.
     template <std::derived_from<PopUp> T>
-    static void openPopUp(Ref<GameScene> parent, std::string name, std::function<void(Ref<T>)> callback = {})
+    static Task<bool> show(Ref<GameScene> parent, Fill<T> fill = {}, std::string name = T::SCENE)
     {
-        forget(planPopUpOpen<T>(parent, std::move(name), std::move(callback)));
+        return untilEnded(openingOf<T>(parent, std::move(name), std::move(fill)));
+    }
+    // Opens a pop-up that nobody waits for.
+    template <std::derived_from<PopUp> T>
+    static void openPopUp(Ref<GameScene> parent, Fill<T> fill = {})
+    {
+        openPopUp<T>(parent, T::SCENE, std::move(fill));
+    }
+    template <std::derived_from<PopUp> T>
+    static void openPopUp(Ref<GameScene> parent, std::string name, Fill<T> fill = {})
+    {
+        forget(planPopUpOpen<T>(parent, std::move(name), std::move(fill)));
     }
     // Ends when the pop-up begins to load.
     template <std::derived_from<PopUp> T>
-    static Task<> planPopUpOpen(Ref<GameScene> parent, std::string name, std::function<void(Ref<T>)> callback)
+    static Task<> planPopUpOpen(Ref<GameScene> parent, std::string name, Fill<T> fill)
     {
-        return open({.name = std::move(name),
-            .type = typeid(T),
-            .parent = parent,
-            .hasParent = static_cast<bool>(parent),
-            .callback = [callback = std::move(callback)](Ref<PopUp> popUp) {
-                if (callback) callback(as<T>(popUp));
-            }});
+        return open(openingOf<T>(parent, std::move(name), std::move(fill)));
     }
 
-    void hideInitiated(); // the player wants to close it
-    void hide(); // once, whatever the player may do now
+    void hideInitiated(); // The player's request to close; the pop-up may refuse it.
+    void hide(); // Closes the pop-up in any case. Later calls do nothing.
     void setTitle(const std::string& title);
 
     Ref<GameScene> parentScene() const { return _parent_scene; }
     bool hideStarted() const { return _hide_started; }
 
-    virtual bool preventQuickClose() const { return false; } // the player can't close it before it accepts clicks
-    virtual bool tryToClose() { return true; } // asked last; false keeps it open
+    virtual bool preventQuickClose() const { return false; } // True: no closing before canAcceptClicks().
+    virtual bool tryToClose() { return true; } // The last check of hideInitiated(); false keeps the pop-up open.
     virtual bool canAcceptClicks() const;
     virtual void onPopUpFullyVisible() { }
     virtual bool notifySceneWhenOpened() const { return true; }
@@ -74,12 +83,20 @@ private:
         std::string name;
         std::type_index type = typeid(void);
         Ref<GameScene> parent;
-        bool hasParent = false;
-        std::function<void(Ref<PopUp>)> callback;
+        Fill<PopUp> fill;
+        Completion<bool> ended;
     };
+    template <class T>
+    static Opening openingOf(Ref<GameScene> parent, std::string name, Fill<T> fill)
+    {
+        return {std::move(name), typeid(T), parent, [fill = std::move(fill)](Ref<PopUp> popUp) {
+                    if (fill) fill(as<T>(popUp));
+                }};
+    }
     struct Openings;
     static PerRun<Openings> openings;
 
+    static Task<bool> untilEnded(Opening opening);
     static Task<> open(Opening opening);
     static Task<> watch(Task<Ref<SceneObject>> load, int number);
     void attach(const Opening& opening);
@@ -88,12 +105,13 @@ private:
     void createSnapshot();
     void finishHiding();
 
+    Completion<bool> ended; // True when it has closed, false when it was destroyed before that.
     Ref<GameScene> _parent_scene;
     bool _hide_started = false;
     bool isSnapshotCreated = false;
     bool fullyVisible = false;
-    float openTime = 0; // on the game's clock
-    bool isOtherPopUpOpen = false; // there was one already when this one opened
+    float openTime = 0; // Seconds on the game's clock.
+    bool isOtherPopUpOpen = false; // Another pop-up was open already when this one opened.
 };
 
 }

@@ -24,27 +24,6 @@ public:
     static Own<ILoadingTaskV2> getAuthenticateUsingDataTask(Own<ILoadingTaskV2> finalTask, CallbackVoid callback = {});
     // Drops every service that holds something of the player, and builds them anew behind the loading screen.
     static void reAuthenticateUsingData(Own<ILoadingTaskV2> finalTask, CallbackVoid callback = {});
-
-private:
-    static void dropServices();
-};
-
-// The attempts to log in, until one succeeds.
-class ApiLoading : public Object {
-public:
-    static Task<> performApiAuth(Own<ILoadingTaskContext> context);
-
-    static Task<AuthenticationInformation> getAllAuthData();
-    static Task<AuthenticationInformation> getAuthData(std::optional<SocialAuthData> socialData);
-    static Task<SocialAuthData> getDeviceInfo();
-
-private:
-    Task<> tryToAuthenticate();
-    Task<> askToTryAgain();
-    void forceUpdate();
-
-    Completion<> done;
-    Own<ILoadingTaskContext> lastLoadingContext;
 };
 
 }

@@ -2,11 +2,11 @@
 
 #include "data/translations/translation.h"
 #include "engine/ui/panel.h"
-#include "shell/scenes/message_pop_up.h"
+#include "shell/messages/in_work_pop_up.h"
+#include "shell/scenes/every_scene_loading.h"
+#include "shell/scenes/loading_overlay_layout.h"
 #include "shell/scenes/one_camera.h"
 #include "shell/startup/load_game.h"
-#include "shell/startup/loading_modules.h"
-#include "shell/startup/loading_overlay_layout.h"
 #include "shell/startup/loading_scene_layout.h"
 #include "shell/tools/sound_manager.h"
 
@@ -17,7 +17,7 @@ Own<ILoadingTaskV2> FirstScene::getLoadingTask()
     return LoadingTaskV2::createDelayed([]() -> Own<ILoadingTaskV2> {
         if (LoadGame::isTimeInvalid()) return LoadingTaskV2::empty();
         const auto list = make<LoadingTaskListV2>("FirstSceneTask");
-        list->addTask(getOpenSceneLoadingTask<FirstScene>("FirstScene"), 99);
+        list->addTask(getOpenSceneLoadingTask<FirstScene>(), 99);
         list->addTask(EverySceneLoading::getOnFirstLoadingFinishedTask(), 1);
         return list;
     });
@@ -40,7 +40,7 @@ void FirstScene::layOut(Ref<SceneObject> root)
 void FirstScene::onAwake()
 {
     SoundManager::playBackgroundMusic("MusicMainWorld");
-    messageButton->signalOnClick.AddListener([this] { MessagePopUp::createPopUp(this, "MessagePopUp", {}); });
+    messageButton->signalOnClick.AddListener([this] { InWorkPopUp::create(this, {}); });
     logInButton->signalOnClick.AddListener([this] {
         logInButton->setEnabled(false); // the scene opens anew
         LoadGame::reloadGame();

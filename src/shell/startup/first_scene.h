@@ -10,13 +10,14 @@ class FirstScene : public GameScene {
 public:
     static Own<ILoadingTaskV2> getLoadingTask(); // nothing opens while the backend's time isn't valid
 
+    static constexpr auto SCENE = "FirstScene";
     static void layOut(Ref<SceneObject> root);
 
     Ref<CandyButton> messageButton, logInButton;
 
     PurchaseReferer referer() const override { return {}; }
     Own<InGameEventInfo> inGameEventInfo() const override { return make<InGameEventInfo>(); }
-    std::string sceneName() const override { return "FirstScene"; }
+    std::string sceneName() const override { return SCENE; }
     void onAwake() override;
 };
 

@@ -18,6 +18,7 @@
 #include "services/analytics/first_session.h"
 #include "services/analytics/first_session_event.h"
 #include "services/analytics/game_config_analytics.h"
+#include "services/analytics/session_manager.h"
 #include "services/bridge/anr_check.h"
 #include "services/bridge/sdk_callbacks.h"
 #include "services/pushes/push_notifications.h"
@@ -32,9 +33,6 @@ namespace quarrytide {
 namespace {
 struct LoadingState {
     bool isResourcesReady = false;
-    bool isFirstLoadingFinished = false;
-    int nextSceneId = 1;
-    int lastSceneId = 0;
 };
 PerRun<LoadingState> loadingState;
 
@@ -231,31 +229,6 @@ Own<ILoadingTaskV2> PushNotificationLoading::getLoadingTask()
             LoadingTaskV2::create(
                 "scheduleNotificationsOnAppLaunch", &PushNotificationsManager::scheduleNotificationsOnAppLaunch),
         });
-}
-
-// ---- Each scene ---------------------------------------------------------------------------------------------------
-
-Own<ILoadingTaskV2> EverySceneLoading::getEverySceneLoadingTask(const std::string& sceneName)
-{
-    loadingState->lastSceneId = loadingState->nextSceneId++;
-    const std::string id = "ScL." + AnrCheck::shortenName(sceneName) + std::to_string(loadingState->lastSceneId);
-    return LoadingTaskV2::create("EverySceneLoadingTask",
-        {mark("setSceneMark", id),
-            LoadingTaskV2::create("ApiPendingAction.forceSaveToStorage", &ApiPendingActions::forceSaveToStorage)});
-}
-
-std::string EverySceneLoading::getPopUpId(const std::string& popUpName)
-{
-    return "P." + AnrCheck::shortenName(popUpName) + std::to_string(loadingState->lastSceneId);
-}
-
-Own<ILoadingTaskV2> EverySceneLoading::getOnFirstLoadingFinishedTask()
-{
-    if (loadingState->isFirstLoadingFinished) return LoadingTaskV2::empty();
-    return LoadingTaskV2::create("OnFirstLoadingFinished", {LoadingTaskV2::create("markFirstLoadingFinished", [] {
-        loadingState->isFirstLoadingFinished = true;
-        AnrCheck::setMessage("FirstLd.fn");
-    })});
 }
 
 }

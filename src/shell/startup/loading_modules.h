@@ -41,11 +41,4 @@ struct PushNotificationLoading {
     static Own<ILoadingTaskV2> getLoadingTask();
 };
 
-// What each opening of a scene or a pop-up records.
-struct EverySceneLoading {
-    static Own<ILoadingTaskV2> getEverySceneLoadingTask(const std::string& sceneName);
-    static Own<ILoadingTaskV2> getOnFirstLoadingFinishedTask();
-    static std::string getPopUpId(const std::string& popUpName);
-};
-
 }

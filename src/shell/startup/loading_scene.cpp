@@ -62,7 +62,7 @@ Task<> LoadingScene::runInteractive(Style style, Own<ILoadingTaskV2> task, Callb
 
 Own<ILoadingTaskV2> LoadingScene::getLoadingTask(Style style, Callback<LoadingScene> initCallback)
 {
-    return getOpenSceneLoadingTask<LoadingScene>("Loading", [style, initCallback](Ref<LoadingScene> scene) {
+    return getOpenSceneLoadingTask<LoadingScene>([style, initCallback](Ref<LoadingScene> scene) {
         scene->style = style;
         if (initCallback) initCallback(scene);
     });

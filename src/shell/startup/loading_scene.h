@@ -17,6 +17,9 @@ public:
         Loading = 1 // lies above all pop-ups
     };
 
+    static constexpr auto SCENE = "Loading";
+    static void layOut(Ref<SceneObject> root);
+
     // Starts now. While another one runs it is refused and logged, and its callback is never called.
     static void executeLoadingTaskInteractive(
         const std::string& loadingTag, Style style, Own<ILoadingTaskV2> task, CallbackVoid callback = {});

@@ -4,9 +4,9 @@
 #include "engine/input/collider.h"
 #include "engine/ui/panel.h"
 #include "shell/layouts/place.h"
+#include "shell/scenes/loading_overlay_layout.h"
 #include "shell/scenes/one_camera.h"
 #include "shell/startup/loading_bar.h"
-#include "shell/startup/loading_overlay_layout.h"
 #include "shell/startup/loading_scene.h"
 
 #include <algorithm>
@@ -195,7 +195,7 @@ Ref<Sprite> layOutSeascape(const Place& screen)
     return Place(screen.parent, {-550, 232, 1100, 280}).picture(Art::get("Loading: logo"));
 }
 
-void layOutLoadingScene(Ref<SceneObject> root)
+void LoadingScene::layOut(Ref<SceneObject> root)
 {
     OneCamera::add(root);
     root->addComponent<Panel>();

@@ -4,9 +4,7 @@
 
 namespace quarrytide {
 
-void layOutLoadingScene(Ref<SceneObject> root);
-
-// An island in the morning fog, far away over the sea, and above it the game's name, which it answers.
+// An island in the morning fog, far away over the sea, and above it the game's name. Returns the name's sprite.
 Ref<Sprite> layOutSeascape(const Place& screen);
 
 }

@@ -1,7 +1,5 @@
 #include "shell/startup/manager_loading.h"
 
-#include "backend/player/api.h"
-#include "economy/rewards/pricelist_manager.h"
 #include "services/ads/trellis_loading.h"
 #include "services/analytics/analytics_manager.h"
 #include "shell/startup/load_game.h"
@@ -10,17 +8,20 @@
 #include "shop/monetization/interstitial_config_builder.h"
 #include "shop/monetization/remote_ab_test_runner.h"
 
+#include <map>
+
 namespace quarrytide {
 
 namespace {
 PerRun<bool> wereManagersLoaded;
+PerRun<std::vector<ManagerRow>> managers;
 
-// Makes the manager now, and sets it up when its turn comes.
-template <class T>
-Own<ILoadingTaskV2> manager(const std::string& id)
+std::vector<Own<ILoadingTaskV2>> stepsOf(ManagerRow::SetUp setUp)
 {
-    T::Instance();
-    return LoadingTaskV2::create(id, [] { return T::Instance().init(); });
+    std::vector<Own<ILoadingTaskV2>> steps;
+    for (const auto& row : *managers)
+        if (row.setUp == setUp) steps.push_back(row.makeStep());
+    return steps;
 }
 
 Own<ILoadingTaskV2> trellisLoading()
@@ -45,18 +46,23 @@ Own<ILoadingTaskV2> interstitials()
 }
 }
 
+void ManagerLoading::use(std::vector<ManagerRow> table)
+{
+    *managers = std::move(table);
+}
+
 Own<ILoadingTaskV2> ManagerLoading::getLoadingTask()
 {
     const bool isFirst = !*wereManagersLoaded;
     std::vector<Own<ILoadingTaskV2>> steps;
-    if (isFirst)
-        steps.push_back(LoadingTaskV2::create("ManagerLoading.onlyOnceEarly",
-            {
-                manager<PricelistManager>("PriceListManager"),
-                trellisLoading(),
-            }));
+    if (isFirst) {
+        auto early = stepsOf(ManagerRow::SetUp::AtFirstLogIn);
+        early.push_back(trellisLoading());
+        steps.push_back(LoadingTaskV2::create("ManagerLoading.onlyOnceEarly", early));
+    }
     steps.push_back(LoadingTaskV2::create("ManagerLoading.trellisEarlyLoading", {trellisLoading(), rewardedVideos()}));
-    steps.push_back(eachTimeManagerInit());
+    steps.push_back(
+        LoadingTaskV2::create("ManagerLoading.EachTimeManagerInit", stepsOf(ManagerRow::SetUp::AtEachLogIn)));
     steps.push_back(
         LoadingTaskV2::create("ManagerLoading.trellisLateLoading", {LoadingTaskV2::createDelayed(&interstitials)}));
     if (isFirst)
@@ -66,15 +72,13 @@ Own<ILoadingTaskV2> ManagerLoading::getLoadingTask()
     return LoadingTaskV2::create("ManagerLoading", steps);
 }
 
-// Each manager has one line, below all that it uses.
-Own<ILoadingTaskV2> ManagerLoading::eachTimeManagerInit()
+void ManagerLoading::dropManagers()
 {
-    return LoadingTaskV2::create("ManagerLoading.EachTimeManagerInit",
-        {
-            manager<MergeApi>("LocalApi"),
-            LoadingTaskV2::create("AbTests", &initAbTests),
-            AnalyticsLoading::getAfterManagersLoadedTask(),
-        });
+    std::map<int, void (*)()> drops;
+    for (const auto& row : *managers)
+        if (row.atRelogin.isDropped() && !drops.emplace(row.atRelogin.place, row.drop).second)
+            throw std::logic_error("Two managers are dropped at place " + std::to_string(row.atRelogin.place));
+    for (const auto& [place, drop] : drops) drop();
 }
 
 Task<> ManagerLoading::initAbTests()

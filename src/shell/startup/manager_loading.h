@@ -1,17 +1,18 @@
 #pragma once
 
-#include "data/loading/loading_task_v2.h"
+#include "shell/startup/manager_row.h"
 
 namespace quarrytide {
 
-// Sets the game's managers up after each log-in, always in the same order.
+// Sets the game's managers up after each log-in and drops them before the next one, both by one table.
 struct ManagerLoading {
-    static Own<ILoadingTaskV2> getLoadingTask(); // makes the managers at once
-    static Task<> initAbTests();
-    static void markManagersAsLoaded(); // the game is ready
+    static void use(std::vector<ManagerRow> table); // The program hands its table over before the game starts.
 
-private:
-    static Own<ILoadingTaskV2> eachTimeManagerInit();
+    static Own<ILoadingTaskV2> getLoadingTask(); // Makes the managers at once.
+    static void dropManagers(); // Each dropped one is made anew at its next use, from the new player record.
+
+    static Task<> initAbTests();
+    static void markManagersAsLoaded(); // From now on the game counts as ready.
 };
 
 }

@@ -1,4 +1,4 @@
-#include "shell/startup/loading_overlay.h"
+#include "shell/scenes/loading_overlay.h"
 
 #include "runtime/util/scene_object_extensions.h"
 #include "shell/scenes/game_scene.h"

@@ -1,4 +1,4 @@
-#include "shell/startup/loading_overlay_layout.h"
+#include "shell/scenes/loading_overlay_layout.h"
 
 #include "engine/ui/panel.h"
 #include "shell/layouts/dimming.h"

@@ -8,7 +8,6 @@ namespace quarrytide {
 
 // One dialog's look. Texts are translation keys; a button without a caption isn't there.
 struct MessageDesign {
-    const char* name; // of its scene
     const char* picture; // an emoji
     const char* title;
     const char* message;

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "backend/config/trellis_analytics.h"
+#include "backend/config/i_scene_loading_widget.h"
 #include "runtime/routes/subject_locker.h"
 #include "shell/tween/tweenable.h"
 
@@ -13,7 +13,7 @@ class BackOverlay;
 class LoadingOverlay : public Component, public ISceneLoadingWidget {
 public:
     // Set by the scene's layout.
-    Ref<UTweenManager> tween; // of the scene: it goes on when the overlay sleeps
+    Ref<UTweenManager> tween; // The scene's tween runner: it keeps running while the overlay is inactive.
     Ref<UTweenable> loadingInner, loadingOuter; // the rings; the outer one holds the inner one
     Ref<Panel> panel;
     Ref<BackOverlay> overlay;
@@ -27,7 +27,7 @@ private:
     void startRings();
     void coolDown();
 
-    int shown = 0; // requests that nobody has taken back yet
+    int shown = 0; // The number of show() calls that still wait for their hide().
     SubjectLock currentLock;
 };
 

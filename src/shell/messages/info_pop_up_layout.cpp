@@ -1,9 +1,9 @@
 #include "shell/layouts/pop_up_frame.h"
-#include "shell/scenes/info_pop_up.h"
+#include "shell/messages/info_pop_up.h"
 
 namespace quarrytide {
 
-void layOutInfoPopUp(Ref<SceneObject> root)
+void InfoPopUp::layOut(Ref<SceneObject> root)
 {
     const PopUpFrame frame(root, {858, 760}, _("About"));
     const auto popUp = root->addComponent<InfoPopUp>();

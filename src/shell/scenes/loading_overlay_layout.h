@@ -1,6 +1,6 @@
 #pragma once
 
-#include "shell/startup/loading_overlay.h"
+#include "shell/scenes/loading_overlay.h"
 
 namespace quarrytide {
 

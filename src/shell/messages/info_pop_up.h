@@ -8,6 +8,8 @@ namespace quarrytide {
 // What the settings say about the game.
 class InfoPopUp : public PopUp {
 public:
+    static constexpr auto SCENE = "InfoPopUp";
+    static void layOut(Ref<SceneObject> root);
     static void createPopUp(Ref<GameScene> parent, std::function<void(Ref<InfoPopUp>)> callback = {});
 
     // Set by the layout.
@@ -16,7 +18,5 @@ public:
 
     void init();
 };
-
-void layOutInfoPopUp(Ref<SceneObject> root);
 
 }

@@ -1,4 +1,4 @@
-#include "shell/scenes/info_pop_up.h"
+#include "shell/messages/info_pop_up.h"
 
 #include "backend/config/game_config.h"
 #include "backend/player/api.h"
@@ -8,7 +8,7 @@ namespace quarrytide {
 
 void InfoPopUp::createPopUp(Ref<GameScene> parent, std::function<void(Ref<InfoPopUp>)> callback)
 {
-    openPopUp<InfoPopUp>(parent, "InfoPopUp", [callback = std::move(callback)](Ref<InfoPopUp> popUp) {
+    openPopUp<InfoPopUp>(parent, [callback = std::move(callback)](Ref<InfoPopUp> popUp) {
         popUp->init();
         if (callback) callback(popUp);
     });

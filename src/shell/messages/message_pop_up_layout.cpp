@@ -1,7 +1,8 @@
-#include "shell/scenes/message_pop_up_layout.h"
+#include "shell/messages/message_pop_up_layout.h"
 
 #include "shell/layouts/pop_up_frame.h"
-#include "shell/scenes/message_pop_up.h"
+#include "shell/messages/message_pop_up.h"
+#include "shell/widgets/candy_button.h"
 
 namespace quarrytide {
 

@@ -1,0 +1,47 @@
+#include "app/game_scenes.h"
+
+#include "engine/scene/scenes.h"
+#include "popups/terms/terms_of_service_pop_up.h"
+#include "shell/layouts/global_icons.h"
+#include "shell/messages/in_work_pop_up.h"
+#include "shell/messages/info_pop_up.h"
+#include "shell/messages/no_internet_pop_up.h"
+#include "shell/messages/notification_pop_up.h"
+#include "shell/messages/reset_progress_confirmation_pop_up.h"
+#include "shell/messages/transaction_processing_pop_up.h"
+#include "shell/messages/update_game_pop_up.h"
+#include "shell/startup/first_scene.h"
+#include "shell/startup/launcher.h"
+#include "shell/startup/loading_scene.h"
+
+namespace quarrytide {
+
+namespace {
+template <class Scene>
+void add()
+{
+    Scenes::add(Scene::SCENE, &Scene::layOut);
+}
+}
+
+void addGameScenes()
+{
+    // The start
+    add<Launcher>();
+    add<LoadingScene>();
+    add<FirstScene>();
+    add<TermsOfServicePopUp>();
+    Template::add("GlobalIconStorage", &layOutGlobalIcons);
+    Template::add("prefabs/GlobalIconStorageHolder", &layOutGlobalIconsHolder);
+
+    // Messages
+    add<InfoPopUp>();
+    add<InWorkPopUp>();
+    add<NoInternetPopUp>();
+    add<NotificationPopUp>();
+    add<ResetProgressConfirmationPopUp>();
+    add<TransactionProcessingPopUp>();
+    add<UpdateGamePopUp>();
+}
+
+}

@@ -1,0 +1,25 @@
+#include "shell/messages/notification_pop_up.h"
+
+#include "data/translations/translation.h"
+#include "shell/messages/message_pop_up_layout.h"
+
+namespace quarrytide {
+
+void NotificationPopUp::layOut(Ref<SceneObject> root)
+{
+    const MessageDesign design{
+        .picture = "🔔",
+        .title = _("Notifications"),
+        .message = _("Shall we call you when your workers are free and your harvest is ripe?"),
+        .yesButton = _("Yes"),
+        .noButton = _("Later"),
+    };
+    design.layOut(root);
+}
+
+MessagePopUp::Reply NotificationPopUp::create(Ref<GameScene> parent, CallbackVoid onYes, CallbackVoid onNo)
+{
+    return MessagePopUp::ask(parent, SCENE, {.onClose = onNo, .onYes = std::move(onYes), .onNo = onNo});
+}
+
+}

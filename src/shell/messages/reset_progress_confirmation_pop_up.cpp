@@ -1,0 +1,26 @@
+#include "shell/messages/reset_progress_confirmation_pop_up.h"
+
+#include "data/translations/translation.h"
+#include "shell/messages/message_pop_up_layout.h"
+
+namespace quarrytide {
+
+void ResetProgressConfirmationPopUp::layOut(Ref<SceneObject> root)
+{
+    const MessageDesign design{
+        .picture = "🌊",
+        .title = _("Delete Account"),
+        .message = _("The tide will take your island with all that you have built, for ever. Do you want that?"),
+        .yesButton = _("Delete"),
+        .noButton = _("Keep it"),
+        .isGrave = true,
+    };
+    design.layOut(root);
+}
+
+MessagePopUp::Reply ResetProgressConfirmationPopUp::create(Ref<GameScene> parent, CallbackVoid onYes, CallbackVoid onNo)
+{
+    return MessagePopUp::ask(parent, SCENE, {.onClose = onNo, .onYes = std::move(onYes), .onNo = onNo});
+}
+
+}

@@ -1,0 +1,25 @@
+#include "shell/messages/transaction_processing_pop_up.h"
+
+#include "data/translations/translation.h"
+#include "shell/messages/message_pop_up_layout.h"
+
+namespace quarrytide {
+
+void TransactionProcessingPopUp::layOut(Ref<SceneObject> root)
+{
+    const MessageDesign design{
+        .picture = "🎁",
+        .title = _("Purchase success!"),
+        .message = _("Thank you! Your purchase is on its way to the island."),
+        .continueButton = _("OK"),
+    };
+    design.layOut(root);
+}
+
+MessagePopUp::Reply TransactionProcessingPopUp::create(
+    Ref<GameScene> parent, CallbackVoid onClose, PopUp::Fill<MessagePopUp> fill)
+{
+    return MessagePopUp::ask(parent, SCENE, {.onClose = onClose, .onButtonClick = onClose}, std::move(fill));
+}
+
+}
