@@ -208,6 +208,17 @@ TEST_F(StartUp, ProgressIsResetOnlyWhenThePlayerSaysSo)
     EXPECT_EQ(refusals, 2);
 }
 
+TEST_F(StartUp, ANewLogInLetsGoOfTheOldRecord)
+{
+    enter();
+    const std::weak_ptr<Player> record = Api::Instance().currentPlayer().shared();
+    const Ref<GameScene> scene = GameScene::activeScene();
+    LoadGame::reloadGame();
+    EXPECT_TRUE(waitUntil([&] { return !scene; }));
+    EXPECT_TRUE(reachesFirstScene());
+    EXPECT_TRUE(record.expired());
+}
+
 // ---- The order of loading -----------------------------------------------------------------------------------------
 
 struct NoContext : ILoadingTaskContext {

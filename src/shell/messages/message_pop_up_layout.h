@@ -1,5 +1,6 @@
 #pragma once
 
+#include "data/translations/lazy_translation.h"
 #include "engine/scene/scenes.h"
 
 #include <vector>

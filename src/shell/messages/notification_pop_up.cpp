@@ -1,6 +1,5 @@
 #include "shell/messages/notification_pop_up.h"
 
-#include "data/translations/translation.h"
 #include "shell/messages/message_pop_up_layout.h"
 
 namespace quarrytide {
