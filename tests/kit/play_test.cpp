@@ -1,17 +1,17 @@
 #include "kit/play_test.h"
 
+#include "app/start_game.h"
 #include "backend/config/game_config.h"
 #include "backend/player/api.h"
 #include "backend/player/api_pending_actions.h"
 #include "data/storage/key_value.h"
 #include "engine/ui/panel.h"
 #include "popups/terms/ensure_terms_of_service_route.h"
+#include "shell/scenes/loading_overlay_layout.h"
 #include "shell/scenes/one_camera.h"
 #include "shell/startup/initial_game_loader.h"
 #include "shell/startup/load_game.h"
-#include "shell/startup/loading_overlay_layout.h"
 #include "shell/startup/loading_scene.h"
-#include "shell/startup/start_game.h"
 
 #include <fmt/ranges.h>
 

@@ -210,12 +210,9 @@ TEST_F(StartUp, ProgressIsResetOnlyWhenThePlayerSaysSo)
 
 TEST_F(StartUp, ANewLogInLetsGoOfTheOldRecord)
 {
-    enter();
+    logIn();
     const std::weak_ptr<Player> record = Api::Instance().currentPlayer().shared();
-    const Ref<GameScene> scene = GameScene::activeScene();
-    LoadGame::reloadGame();
-    EXPECT_TRUE(waitUntil([&] { return !scene; }));
-    EXPECT_TRUE(reachesFirstScene());
+    logInAgain();
     EXPECT_TRUE(record.expired());
 }
 
