@@ -63,6 +63,7 @@ Ref<SceneObject> SceneObject::create(std::string name, Ref<SceneObject> parent)
 {
     const auto object = make<SceneObject>(std::move(name));
     object->owner = parent;
+    if (parent) object->ownLayer = parent->ownLayer;
     (parent ? parent->below : SceneTree::state().roots).push_back(object);
     SceneTree::refreshActive(*object);
     return object;

@@ -161,8 +161,9 @@ void UiFrame::drawCamera(Canvas& canvas, const Transform2& toPixels, LayerMask l
 
 void UiFrame::drawCameras(Canvas& canvas)
 {
+    bool isFirst = true; // a later camera would wipe out what the earlier ones have drawn
     for (const auto& camera : Camera::all()) {
-        if (camera->clears) canvas.clear(camera->clearColor);
+        if (std::exchange(isFirst, false) && camera->clears) canvas.clear(camera->clearColor);
         // On whole pixels, neighbours keep their distance while the camera moves.
         Transform2 toPixels = camera->worldToPixels();
         toPixels.origin = {std::round(toPixels.origin.x), std::round(toPixels.origin.y)};

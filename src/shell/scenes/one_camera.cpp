@@ -1,6 +1,7 @@
 #include "shell/scenes/one_camera.h"
 
 #include "shell/startup/launcher.h"
+#include "world/iso/board_camera.h"
 
 namespace quarrytide {
 
@@ -14,6 +15,7 @@ Ref<Camera> OneCamera::add(const Ref<SceneObject>& root, bool main)
     const auto object = SceneObject::create("Camera", root);
     object->addComponent<OneCamera>()->mainCamera = main;
     const auto camera = object->addComponent<Camera>();
+    camera->layers = ~BoardCamera::layers();
     camera->clears = true;
     camera->clearColor = Color::hex(0x3f86a8);
     camera->isMain = main;

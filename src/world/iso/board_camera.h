@@ -1,0 +1,19 @@
+#pragma once
+
+#include "engine/scene/camera.h"
+
+namespace quarrytide {
+
+// The camera that draws the island and all that stands on it, below the interface. It draws the layers named here, and
+// the interface's camera draws all others. A new object lies on the layer of the parent under which it is created.
+struct BoardCamera {
+    static LayerMask boardLayer() { return layerNamed("Board"); }
+    static LayerMask fullSizeColliders() { return layerNamed("FullSizeColliders"); } // the outlines of the items
+    static LayerMask layers() { return boardLayer() | fullSizeColliders(); }
+
+    // For layouts: a camera for the board, on an object of its own.
+    static Ref<Camera> add(const Ref<SceneObject>& parent);
+    static Ref<Camera> current() { return Camera::drawing(boardLayer()); } // none outside a world
+};
+
+}
