@@ -4,12 +4,9 @@
 #include "economy/records/transaction_benefit.h"
 #include "runtime/app/manager.h"
 #include "services/ads/video_ad_analytics.h"
+#include "services/analytics/game_economy_type.h"
 
 namespace quarrytide {
-
-// How an amount came or went, and whether it did so by itself or as a part of something bigger. Reported by name.
-enum class GameEconomyType { Earned = 0, Consumed = 1, Purchased = 2 };
-enum class GameEconomyAnalyticsType { Standalone = 0, PartOfEvent = 1 };
 
 enum class MissionType {
     LevelUp = 0,

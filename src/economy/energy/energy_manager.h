@@ -1,0 +1,29 @@
+#pragma once
+
+#include "economy/energy/i_energy_controller.h"
+#include "engine/core/ordered_map.h"
+#include "runtime/app/manager.h"
+
+namespace quarrytide {
+
+class IExperienceController;
+struct MergePlayer;
+
+// Owns the energy controller of each table and hands it the table's stored record.
+class EnergyManager : public Manager<EnergyManager> {
+public:
+    void init() override;
+
+    Own<IEnergyController> tryGetEnergyController(const std::string& tableId) const;
+    // The maximum follows the level of the given experience controller, or else of the table's own. Throws for a table
+    // that has no energy.
+    Own<IEnergyController> getOrCreateEnergyController(
+        const std::string& tableId, Ref<IExperienceController> experienceController);
+
+private:
+    void onPlayerUpdated(const MergePlayer& player);
+
+    OrderedMap<std::string, Own<IEnergyController>> energyControllers;
+};
+
+}

@@ -1,0 +1,21 @@
+#pragma once
+
+#include "economy/rewards/i_benefit_processor.h"
+
+namespace quarrytide {
+
+// Credits the crystals of a bundle.
+class CrystalsBenefitProcessor final : public IBenefitProcessor {
+public:
+    void applyBenefit(
+        const Guid& benefitId, Player& player, const TransactionBenefit& benefit, BackendTime actionTime) override;
+    void logBenefitToAnalytics(GameEconomyAnalyticsType analyticsType, const TransactionBenefit& benefit,
+        RefererCategory referer, const Own<InGameEventInfo>& currentEvent, const std::string& productId,
+        GameEconomyType type) override;
+    void applyBenefitOnClient(GameEconomyAnalyticsType analyticsType, const TransactionBenefit& benefit,
+        RefererCategory referer, const Own<InGameEventInfo>& currentEvent, const std::string& productId,
+        GameEconomyType type) override;
+    std::optional<PaymentConfirmationInfo> getConfirmation(const TransactionBenefit& gift) override;
+};
+
+}

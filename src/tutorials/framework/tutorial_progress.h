@@ -1,0 +1,35 @@
+#pragma once
+
+#include "data/time/backend_time.h"
+
+#include <string>
+
+namespace quarrytide {
+
+enum class TutorialCurrentStatus {
+    CanStartNow = 0,
+    DelayedStart = 1, // The tutorial waits in the scene's route queue.
+    Running = 2,
+};
+
+// How one tutorial stands: whether it runs now, and how often the player has finished it.
+class TutorialProgress {
+public:
+    TutorialProgress(std::string tutorialId, bool isBlockingTutorial);
+
+    const std::string tutorialId;
+    const bool isBlockingTutorial; // Only one blocking tutorial runs at a time, and the scene's routes wait for it.
+    TutorialCurrentStatus currentStatus = TutorialCurrentStatus::CanStartNow;
+    BackendTime startTime; // Unknown until the tutorial starts.
+
+    bool isFinished() const;
+    int finishedTimes() const;
+    bool canStart() const;
+    bool isActive() const; // Whether this is the blocking tutorial that runs now.
+
+    void markAsStarted(int fromStep);
+    void markAsFinished(); // Counts one completion, also for a tutorial that never ran.
+    void cancelStart();
+};
+
+}
