@@ -6,7 +6,7 @@
 namespace quarrytide {
 
 namespace {
-Rect around(const std::vector<Vector2>& points)
+Rect boxAround(const std::vector<Vector2>& points)
 {
     Vector2 low = points.front(), high = low;
     for (const Vector2 point : points) {
@@ -21,21 +21,21 @@ Rect widened(const Rect& rect, float by)
     return {rect.x - by, rect.y - by, rect.width + 2 * by, rect.height + 2 * by};
 }
 
-float dot(Vector2 a, Vector2 b)
+float flatDot(Vector2 a, Vector2 b)
 {
     return a.x * b.x + a.y * b.y;
 }
 
 float lengthOf(Vector2 v)
 {
-    return std::sqrt(dot(v, v)); // millions of these make a picture
+    return std::sqrt(flatDot(v, v)); // millions of these make a picture
 }
 
 float distanceToLine(Vector2 point, Vector2 from, Vector2 to)
 {
     const Vector2 along = to - from, offset = point - from;
-    const float length = dot(along, along);
-    const float share = length == 0 ? 0 : std::clamp(dot(offset, along) / length, 0.0f, 1.0f);
+    const float length = flatDot(along, along);
+    const float share = length == 0 ? 0 : std::clamp(flatDot(offset, along) / length, 0.0f, 1.0f);
     return lengthOf(offset - along * share);
 }
 
@@ -90,12 +90,13 @@ Shape Shape::ellipse(Rect place)
 
 Shape Shape::line(Vector2 from, Vector2 to, float width)
 {
-    return {widened(around({from, to}), width / 2), [=](Vector2 p) { return distanceToLine(p, from, to) - width / 2; }};
+    return {
+        widened(boxAround({from, to}), width / 2), [=](Vector2 p) { return distanceToLine(p, from, to) - width / 2; }};
 }
 
 Shape Shape::polygon(std::vector<Vector2> points, float cornerRadius)
 {
-    const Rect bounds = widened(around(points), cornerRadius);
+    const Rect bounds = widened(boxAround(points), cornerRadius);
     return {bounds,
         [points = std::move(points), cornerRadius](Vector2 p) { return distanceToPolygon(p, points) - cornerRadius; }};
 }
@@ -134,14 +135,14 @@ Shape Shape::turned(float degrees, Vector2 about) const
     for (const Vector2 corner : {Vector2{place.x, place.y}, Vector2{place.x + place.width, place.y},
              Vector2{place.x, place.y + place.height}, Vector2{place.x + place.width, place.y + place.height}})
         corners.push_back(about + turn.apply(corner - about));
-    return {
-        around(corners), [inner = distanceOf, turn, about](Vector2 p) { return inner(about + turn.undo(p - about)); }};
+    return {boxAround(corners),
+        [inner = distanceOf, turn, about](Vector2 p) { return inner(about + turn.undo(p - about)); }};
 }
 
 Shape operator|(const Shape& a, const Shape& b)
 {
     const Rect &p = a.place, &q = b.place;
-    return {around({{p.x, p.y}, {p.x + p.width, p.y + p.height}, {q.x, q.y}, {q.x + q.width, q.y + q.height}}),
+    return {boxAround({{p.x, p.y}, {p.x + p.width, p.y + p.height}, {q.x, q.y}, {q.x + q.width, q.y + q.height}}),
         [a = a.distanceOf, b = b.distanceOf](Vector2 point) { return std::min(a(point), b(point)); }};
 }
 

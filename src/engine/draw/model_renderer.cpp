@@ -1,0 +1,223 @@
+#include "engine/draw/model_renderer.h"
+
+#include "engine/draw/solid.h"
+
+namespace quarrytide {
+
+namespace {
+constexpr float pictureUnitsPerModelUnit = 1.41421f;
+const Vector3 toSun = unit({-0.22f, 1, 0.62f});
+const Vector3 toShadowSun = unit({-0.2f, 1, 0.3f}); // It stands higher, so that shadows stay on their own cell.
+const Vector3 toGlint = unit(unit({1, 1, 1}) + unit({-0.4f, 0.8f, 0.9f}));
+constexpr Color sunColor{1.13f, 1.08f, 0.97f}, skyColor{0.68f, 0.66f, 0.81f};
+
+void boxBlur(std::vector<float>& values, int width, int height, int radius)
+{
+    std::vector<float> line(std::max(width, height));
+    const auto along = [&](int length, int lines, int step, int lineStep) {
+        for (int l = 0; l < lines; ++l) {
+            float* first = &values[l * lineStep];
+            for (int i = 0; i < length; ++i) line[i] = first[i * step];
+            const auto at = [&](int i) { return line[std::clamp(i, 0, length - 1)]; };
+            float sum = 0;
+            for (int i = -radius; i < radius; ++i) sum += at(i);
+            for (int i = 0; i < length; ++i) {
+                sum += at(i + radius);
+                first[i * step] = sum * (1.0f / (2 * radius + 1));
+                sum -= at(i - radius);
+            }
+        }
+    };
+    for (int pass = 0; pass < 2; ++pass) along(width, height, 1, width), along(height, width, width, 1);
+}
+}
+
+// ---- Rays ---------------------------------------------------------------------------------------------------------
+
+void ModelRenderer::View::clear()
+{
+    depth.assign(width * height, Solid::missed);
+    solid.assign(width * height, 0);
+}
+
+Vector2 ModelRenderer::View::sample(Vector3 at) const
+{
+    return Vector2{dot(at, right) - topLeft.x, topLeft.y - dot(at, up)} / step;
+}
+
+void ModelRenderer::View::trace(const Solid& traced, uint16_t number)
+{
+    const auto reach = [&](Vector3 direction) { return sample(traced.farthestInModel(direction)); };
+    const int left = std::max(0, below(reach(right * -1).x) - 1), top = std::max(0, below(reach(up).y) - 1);
+    const int count = std::min(width, below(reach(right).x) + 2) - left;
+    const int bottom = std::min(height, below(reach(up * -1).y) + 2);
+    if (count <= 0) return;
+
+    const Placement& placement = traced.placement;
+    const Vector3 along = placement.localDirection(right) * (step / placement.scale);
+    const Vector3 ray = placement.localDirection(toward) / placement.scale;
+    std::vector<float> nears(count), fars(count);
+    for (int y = top; y < bottom; ++y) {
+        const Vector3 first = placement.localPoint(start(left + 0.5f, y + 0.5f));
+        const int row = y * width + left;
+        std::ranges::fill(nears, 1e4f);
+        for (int i = 0; i < count; ++i) fars[i] = std::max(depth[row + i], -1e4f);
+        for (const auto& [normal, offset] : traced.planes) {
+            const float slant = dot(normal, ray), facing = std::abs(slant) < 1e-5f ? 1e-5f : slant;
+            const float begin = (offset - dot(normal, first)) / facing, change = -dot(normal, along) / facing;
+            if (facing > 0)
+                for (int i = 0; i < count; ++i) nears[i] = std::min(nears[i], begin + change * i);
+            else
+                for (int i = 0; i < count; ++i) fars[i] = std::max(fars[i], begin + change * i);
+        }
+        for (int i = 0; i < count; ++i) {
+            if (nears[i] <= fars[i]) continue;
+            const float entry = traced.entry(first + along * i, ray, nears[i], fars[i]);
+            if (entry != Solid::missed) depth[row + i] = entry, solid[row + i] = number;
+        }
+    }
+}
+
+ModelRenderer::ModelRenderer(std::span<const std::shared_ptr<Solid>> solids, const Rect& area, float pixelsPerUnit)
+    : solids(solids)
+    , pixelsPerUnit(pixelsPerUnit)
+    , width(std::lround(area.width * pixelsPerUnit))
+    , height(std::lround(area.height * pixelsPerUnit))
+    , eye{screenRight, screenUp, toEye, Vector2{area.x, area.y + area.height} / pictureUnitsPerModelUnit,
+          0.5f / (pixelsPerUnit * pictureUnitsPerModelUnit), 2 * width, 2 * height}
+{
+}
+
+// The sun's view covers just the model.
+void ModelRenderer::aimSun()
+{
+    const auto reach = [&](Vector3 direction) {
+        float farthest = 0;
+        for (const auto& solid : solids)
+            farthest = std::max(farthest, dot(solid->farthestInModel(direction), direction));
+        return farthest + 3;
+    };
+    const Vector3 right = sideOf(toShadowSun), up = cross(toShadowSun, right);
+    const Vector2 topLeft{-reach(right * -1), reach(up)};
+    const float step = std::min(0.9f, 4 * eye.step);
+    sun = {right, up, toShadowSun, topLeft, step, below((reach(right) - topLeft.x) / step),
+        below((topLeft.y + reach(up * -1)) / step)};
+}
+
+Model::Layers ModelRenderer::render()
+{
+    if (width <= 0 || height <= 0) return {};
+    aimSun();
+    eye.clear();
+    sun.clear();
+    for (size_t number = solids.size(); number > 0; --number) { // Later solids mostly lie in front and save work.
+        Solid& solid = *solids[number - 1];
+        solid.prepare();
+        if (solid.role != Solid::Role::ShadowOnly) eye.trace(solid, number);
+        if (solid.role != Solid::Role::Glyph) sun.trace(solid, number);
+    }
+    measureGround();
+    return {shadow(), body()};
+}
+
+// ---- Light --------------------------------------------------------------------------------------------------------
+
+// The ground gets dark under the model's shadow and around its foot.
+void ModelRenderer::measureGround()
+{
+    surroundings.resize(width * height);
+    groundShade.resize(width * height);
+    for (int y = 0, i = 0; y < height; ++y)
+        for (int x = 0; x < width; ++x, ++i) {
+            const Vector3 start = eye.start(2 * x + 1, 2 * y + 1);
+            const float ground = -start.y / toEye.y, depth = eye.depth[2 * y * eye.width + 2 * x];
+            const Vector3 floor = start + toEye * ground;
+            const Vector2 place = sun.sample(floor);
+            const bool inView = place.x >= 0 && place.y >= 0 && place.x < sun.width && place.y < sun.height;
+            const float cover =
+                inView ? sun.depth[below(place.y) * sun.width + below(place.x)] - dot(floor, toShadowSun) : 0;
+            const float contact = depth == Solid::missed ? 0 : ramp(26, 4, depth - ground);
+            surroundings[i] = std::max(depth, ground);
+            groundShade[i] = (cover > 0 ? 0.12f + 0.28f * ramp(130, 20, cover) : 0) + 0.42f * contact;
+        }
+    const int radius = std::lround(3.5f * pixelsPerUnit);
+    boxBlur(surroundings, width, height, radius);
+    boxBlur(groundShade, width, height, radius);
+}
+
+float ModelRenderer::sunlight(Vector3 at) const
+{
+    const Vector2 place = sun.sample(at) - Vector2{0.5f, 0.5f};
+    const int x = below(place.x), y = below(place.y);
+    if (x < 0 || y < 0 || x + 1 >= sun.width || y + 1 >= sun.height) return 1;
+    const float own = dot(at, toShadowSun);
+    const auto open = [&](int index) { return std::clamp(1.4f - (sun.depth[index] - own) * 0.4f, 0.0f, 1.0f); };
+    const auto line = [&](int first) { return open(first) + (open(first + 1) - open(first)) * (place.x - x); };
+    const float upper = line(y * sun.width + x);
+    return upper + (line((y + 1) * sun.width + x) - upper) * (place.y - y);
+}
+
+// A point that is sunk below its surroundings lies in a crease and gets dark.
+Color ModelRenderer::lit(const Solid& solid, Vector3 at, float sunk) const
+{
+    const Solid::Skin skin = solid.skin(solid.placement.localPoint(at));
+    Color color = skin.color;
+    if (solid.role == Solid::Role::Glyph) return color;
+    for (const auto& [placement, distance, rgb] : solid.marks) {
+        const float inside = 0.5f - distance(placement.localPoint(at)) * placement.scale / (2 * eye.step);
+        if (inside > 0) color = color.mixedWith(Color::hex(rgb), std::min(inside, 1.0f));
+    }
+
+    const Vector3 normal = solid.placement.direction(skin.normal);
+    const float direct = ramp(-0.35f, 0.95f, dot(normal, toSun)) * (0.25f + 0.75f * sunlight(at + normal * 1.6f));
+    const float open = (1 - 0.36f * ramp(0.5f, 10, sunk)) * (0.86f + 0.14f * ramp(0, 20, at.y));
+    const Color shade = color * color.mixedWith({}, 0.62f) * skyColor; // Shade is cool and saturated, never grey.
+    const Color matt = shade.mixedWith(color * sunColor, direct * open) * (0.45f + 0.55f * open);
+
+    const float rim = ramp(0.5f, 0.05f, dot(normal, toEye)) * ramp(-0.3f, 0.6f, dot(normal, screenUp));
+    const float glint = 0.2f * skin.edge * ramp(-0.1f, 0.6f, normal.y) + 0.22f * rim
+        + solid.stuff.gloss * 0.6f * ramp(0.93f, 0.985f, dot(normal, toGlint));
+    return matt.mixedWith(Color::hex(0xfffbe8), std::min(glint * open, 1.0f)).mixedWith(color, solid.stuff.glow);
+}
+
+// The shadow fades out towards the picture's edges, so that no cut shows.
+Pixels ModelRenderer::shadow() const
+{
+    const Color color = Color::hex(0x16402e);
+    const float fade = shadowReach * pixelsPerUnit;
+    Pixels pixels(width, height);
+    for (int y = 0, i = 0; y < height; ++y)
+        for (int x = 0; x < width; ++x, ++i) {
+            if (groundShade[i] < 0.004f) continue;
+            const float inside = ramp(0, fade, width - x) * ramp(0, fade / 4, std::min({x, y, height - y}));
+            pixels.data[i] = packed(color * (groundShade[i] * inside));
+        }
+    return pixels;
+}
+
+Pixels ModelRenderer::body() const
+{
+    Pixels pixels(width, height);
+    for (int y = 0, i = 0; y < height; ++y)
+        for (int x = 0; x < width; ++x, ++i) {
+            Color sum{0, 0, 0, 0}, last;
+            uint16_t lastSolid = 0;
+            for (int part = 0; part < 4; ++part) { // Samples of one solid share their color.
+                const int column = 2 * x + (part & 1), row = 2 * y + part / 2, index = row * eye.width + column;
+                const uint16_t number = eye.solid[index];
+                if (number == 0) continue;
+                if (number != lastSolid) {
+                    const float depth = eye.depth[index];
+                    const Vector3 at = eye.start(column + 0.5f, row + 0.5f) + toEye * depth;
+                    const Color color = lit(*solids[number - 1], at, surroundings[i] - depth);
+                    last = {std::min(color.r, 1.0f), std::min(color.g, 1.0f), std::min(color.b, 1.0f), 1};
+                }
+                lastSolid = number;
+                sum = sum + last * 0.25f;
+            }
+            if (lastSolid) pixels.data[i] = packed(sum);
+        }
+    return pixels;
+}
+
+}
