@@ -2,6 +2,7 @@
 
 #include "board/model/merge_item_quantity.h"
 #include "board/model/merge_item_types.h"
+#include "board/tables/i_controllers_feature.h"
 #include "economy/orders/order_status.h"
 #include "runtime/subjects/behavior_subject.h"
 #include "runtime/subjects/subject.h"
@@ -21,7 +22,7 @@ enum class RefererCategory;
 // The store and rule book behind the orders of one table: which recipe each hero holds, how far each animal factory has
 // come, and the stock of ingredients that both tables share. Whether a hero's order is running is kept in the hero's
 // content on the board. Asking about a content that was never registered gives none, false or 0.
-class IOrdersController : public virtual Object {
+class IOrdersController : public IControllersFeature {
 public:
     using Content = Own<MergeCellContent>;
     using Stock = std::vector<MergeItemQuantity>;

@@ -21,7 +21,7 @@ public:
     Own<IOrdersController> tryGetOrdersController(const std::string& tableId) const;
     // Without an electors controller the table's existing one is used. Throws for a table that the game doesn't have.
     Own<IOrdersController> getOrCreateOrdersController(
-        const std::string& tableId, const Own<IElectorsController>& electorsController = {});
+        const std::string& tableId, Ref<IElectorsController> electorsController = {});
 
     void updateOrdersInPlayer(const Own<PlayerOrders>& info, const Own<PendingAction>& ingredientAction,
         PendingActionMode actionMode) override;

@@ -27,7 +27,7 @@ public:
     const Own<ObjectsDelivery>& objectsDelivery() const { return currentDelivery; }
 
     // Loads the parcels' positions, follows the player record and brings out the items that still wait.
-    Task<> onGameStart(Own<IElectorsController> electorsController);
+    Task<> onGameStart(Ref<IElectorsController> electorsController);
 
     // Packs the contents' items into one new parcel.
     void createNewObjectDeliveries(const std::vector<Own<MergeCellContent>>& contents);

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "board/tables/i_controllers_feature.h"
 #include "runtime/subjects/behavior_subject.h"
 #include "runtime/subjects/subject.h"
 
@@ -16,7 +17,7 @@ struct TemporaryWorkerInfo;
 
 // The team of workers of one table: two permanent ones, those that other features grant, and temporary ones that leave
 // when their time is over and their work is done. The counts are current again when any call here returns.
-class IWorkersController : public virtual Object {
+class IWorkersController : public IControllersFeature {
 public:
     virtual const std::string& tableId() const = 0;
     virtual Ref<IMergeTableController> mergeTableController() const = 0; // None until the table's board has started.
