@@ -120,11 +120,7 @@ int main()
 
     const auto table = board(14);
     const double copying = median([&] { table->table->clone()->toJSON().ToString(); });
-    const double queuing = median([&] {
-        const auto action = make<MergeTableSaveTableAction>();
-        action->mergeTable = table;
-        ApiPendingActions::addAction(action);
-    });
+    const double queuing = median([&] { ApiPendingActions::addAction(make<MergeTableSaveTableAction>(table)); });
     std::printf(
         "Queuing a board: %.3f ms, copying and printing it %.3f ms, ratio %.2f\n", queuing, copying, queuing / copying);
     FrameLoop::endRun();

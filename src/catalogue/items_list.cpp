@@ -121,18 +121,18 @@ const MergeItemGroup* ItemListBuilder::getGroup(std::string_view groupId, const 
     return group ? *group : nullptr;
 }
 
-const MergeItem* ItemListBuilder::getItem(std::string_view groupId, int level, const ItemsList& list)
+ItemRef ItemListBuilder::getItem(std::string_view groupId, int level, const ItemsList& list)
 {
     const MergeItemGroup* group = getGroup(groupId, list);
     return group ? group->getItemWithLevel(level) : nullptr;
 }
 
-const MergeItem* ItemListBuilder::getItem(const std::optional<MergeItemId>& id, const ItemsList& list)
+ItemRef ItemListBuilder::getItem(const std::optional<MergeItemId>& id, const ItemsList& list)
 {
     return id ? getItem(id->groupId, id->level, list) : nullptr;
 }
 
-const MergeItem* ItemListBuilder::getItemBySerializationId(std::string_view serializationId, const ItemsList& list)
+ItemRef ItemListBuilder::getItemBySerializationId(std::string_view serializationId, const ItemsList& list)
 {
     const auto* item = list.itemsByKey.get(serializationId);
     return item ? *item : nullptr;

@@ -51,10 +51,9 @@ struct ItemListBuilder {
     static constexpr float DEFAULT_MIN_BATCH_SIZE = 0.25f;
 
     static const MergeItemGroup* getGroup(std::string_view groupId, const ItemsList& list = ItemsList::Instance());
-    static const MergeItem* getItem(std::string_view groupId, int level, const ItemsList& list = ItemsList::Instance());
-    static const MergeItem* getItem(
-        const std::optional<MergeItemId>& id, const ItemsList& list = ItemsList::Instance());
-    static const MergeItem* getItemBySerializationId(
+    static ItemRef getItem(std::string_view groupId, int level, const ItemsList& list = ItemsList::Instance());
+    static ItemRef getItem(const std::optional<MergeItemId>& id, const ItemsList& list = ItemsList::Instance());
+    static ItemRef getItemBySerializationId(
         std::string_view serializationId, const ItemsList& list = ItemsList::Instance());
     // The board that owns the group; the current one when both do.
     static std::string getItemGroupTableId(

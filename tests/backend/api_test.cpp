@@ -16,9 +16,7 @@ using Backend = ConnectedTest;
 
 void addCoins(int coins, PendingActionMode mode = PendingActionMode::SaveAndNotifyImmediately)
 {
-    const auto action = make<AddCoinsAction>();
-    action->coins = coins;
-    ApiPendingActions::addAction(action, mode);
+    ApiPendingActions::addAction(make<AddCoinsAction>(coins), mode);
 }
 
 TEST_F(Backend, ALogInBringsThePlayerTheTimeThePricesAndTheConfiguration)

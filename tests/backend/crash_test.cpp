@@ -141,9 +141,7 @@ TEST(CrashTest, DISABLED_player)
         entry.set("type", action->actionId());
         entry.set("version", action->apiVersion());
         entry.set("data", JSONObject(action->getActionParams().ToString()));
-        const auto count = make<BalancesAddToBalanceAction>();
-        count->currency = counter;
-        count->amount = 1;
+        const auto count = make<BalancesAddToBalanceAction>(1, counter);
         ApiPendingActions::addAction(action, PendingActionMode::SaveAndNotifyLater);
         ApiPendingActions::addAction(count); // saves both
         journal << milliseconds() << ' ' << entry.ToString() << std::endl;

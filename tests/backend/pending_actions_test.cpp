@@ -22,47 +22,56 @@ namespace {
 // An action about one thing, such as a table. Actions that hold a record get a new one.
 using MakeAction = Own<PendingAction> (*)(const std::string& key);
 
+// Stands for any parameter of a constructor: 0, an empty text or list, or a new record.
+struct Blank {
+    template <class T>
+        requires(!std::derived_from<T, PendingAction>)
+    operator T() const
+    {
+        if constexpr (requires(T pointer) { pointer.shared(); })
+            return make<std::remove_cvref_t<decltype(*T())>>();
+        else
+            return T();
+    }
+};
+
+template <class Action, class... Blanks>
+Own<Action> blank()
+{
+    static_assert(!std::default_initializable<Action>, "An action takes its parameters in its constructor");
+    if constexpr (std::constructible_from<Action, Blanks...>)
+        return make<Action>(Blanks()...);
+    else
+        return blank<Action, Blank, Blanks...>();
+}
 template <class Action>
 Own<PendingAction> plain(const std::string&)
 {
-    return make<Action>();
-}
-template <class Action, auto record>
-Own<PendingAction> holding(const std::string&)
-{
-    const auto action = make<Action>();
-    (*action).*record = make<std::remove_cvref_t<decltype(*((*action).*record))>>();
-    return action;
+    return blank<Action>();
 }
 template <class Action, auto record, auto key>
 Own<PendingAction> about(const std::string& value)
 {
-    const auto action = make<Action>();
-    const auto held = make<std::remove_cvref_t<decltype(*((*action).*record))>>();
-    (*held).*key = value;
-    (*action).*record = held;
+    const auto action = blank<Action>();
+    (*((*action).*record)).*key = value;
     return action;
 }
 
 Own<PendingAction> objectives(const std::string& table)
 {
-    const auto action = make<DailyObjectivesUpdateAction>();
-    action->tableId = action->dailyObjectivesStorage->tableId = table;
-    return action;
+    const auto storage = make<DailyObjectivesStorage>();
+    storage->tableId = table;
+    return make<DailyObjectivesUpdateAction>(table, storage);
 }
 Own<PendingAction> parcel(const std::string& table)
 {
-    const auto action = make<ObjectDeliverySave>();
-    action->tableId = table;
-    action->objectDeliveryInfo = make<ObjectDeliveryInfo>();
-    return action;
+    return make<ObjectDeliverySave>(table, make<ObjectDeliveryInfo>());
 }
 Own<PendingAction> expiredWorker(const std::string& content)
 {
-    const auto action = make<RemoveTemporaryWorker>();
-    action->workerInfo = make<TemporaryWorkerInfo>();
-    action->workerInfo->contentId = Guid::parse(std::string(32, content == "a" ? 'a' : 'b'));
-    return action;
+    const auto worker = make<TemporaryWorkerInfo>();
+    worker->contentId = Guid::parse(std::string(32, content == "a" ? 'a' : 'b'));
+    return make<RemoveTemporaryWorker>("main", worker);
 }
 
 enum Replaces { nothing, all, sameKey, otherKey };
@@ -75,7 +84,7 @@ struct Row {
     MakeAction create;
 };
 const Row actions[] = {
-    {"analytics.user-info.save", "1.0", "userInfo", all, holding<UserInfoSaveAction, &UserInfoSaveAction::userInfo>},
+    {"analytics.user-info.save", "1.0", "userInfo", all, plain<UserInfoSaveAction>},
     {"battle-pass.finish-event", "1.0", "finishedEvents", nothing, plain<BattlePassFinishEvent>},
     {"battle-pass.flying-exp-action", "1.0", "tableId expPieces type", nothing, plain<BattlePassFlyingExpAction>},
     {"battle-pass.set-status", "1.0", "status", otherKey,
@@ -89,38 +98,29 @@ const Row actions[] = {
     {"economics.crystals.add-crystals", "1.0", "crystals", nothing, plain<AddCrystalsAction>},
     {"economics.crystals.cheats-add-crystals", "1.0", "crystals", nothing, plain<CheatAddCrystals>},
     {"economics.crystals.use-crystals", "1.0", "crystals", nothing, plain<UseCrystalsAction>},
-    {"economics.daily-bonus.save-action", "1.0", "state", nothing,
-        holding<DailyBonusSaveAction, &DailyBonusSaveAction::state>},
+    {"economics.daily-bonus.save-action", "1.0", "state", nothing, plain<DailyBonusSaveAction>},
     {"economics.energy-lottery.save-action", "2.0", "lotteryStatuses", nothing, plain<EnergyLotterySaveAction>},
-    {"economics.purchase-history.offer-bought", "1.0", "offerInfo", nothing,
-        holding<OnPurchaseCompletedAction, &OnPurchaseCompletedAction::offerInfo>},
+    {"economics.purchase-history.offer-bought", "1.0", "offerInfo", nothing, plain<OnPurchaseCompletedAction>},
     {"economics.purchase-history.purchases-refresh", "1.0", "refreshTime", nothing, plain<PurchasesRefreshAction>},
-    {"economics.saleHistory.update", "1.0", "salesHistory", all,
-        holding<UpdateSaleHistoryAction, &UpdateSaleHistoryAction::salesHistory>},
+    {"economics.saleHistory.update", "1.0", "salesHistory", all, plain<UpdateSaleHistoryAction>},
     {"economics.transactions.buy-inner-product", "1.0", "product giftVersion", nothing, plain<BuyInnerProductAction>},
     {"economics.transactions.confirm-transaction", "1.0", "transactionId", nothing, plain<ConfirmTransactionAction>},
-    {"economics.vip.save-info", "1.0", "vipInfo", nothing,
-        holding<SaveVipPendingAction, &SaveVipPendingAction::vipInfo>},
+    {"economics.vip.save-info", "1.0", "vipInfo", nothing, plain<SaveVipPendingAction>},
     {"economics.weekend-tournament.get-reward", "1.0", "gift giftVersion", nothing,
         plain<WeekendTournamentRewardAction>},
-    {"gameEvents.piggyBank.update", "1.0", "playerPiggyEvent", all,
-        holding<UpdatePiggyEventAction, &UpdatePiggyEventAction::playerPiggyEvent>},
+    {"gameEvents.piggyBank.update", "1.0", "playerPiggyEvent", all, plain<UpdatePiggyEventAction>},
     {"gameEvents.tournament-match.update", "1.0", "tournamentMatch", nothing, plain<UpdateTournamentMatchAction>},
-    {"gameEvents.weekend-tournament.update", "1.0", "weekendTournament", all,
-        holding<UpdateWeekendTournamentAction, &UpdateWeekendTournamentAction::weekendTournament>},
+    {"gameEvents.weekend-tournament.update", "1.0", "weekendTournament", all, plain<UpdateWeekendTournamentAction>},
     {"merge.chain-tasks.reset", "1.0", "tasksId", nothing, plain<ChainTasksResetPendingAction>},
     {"merge.chain-tasks.save", "1.0", "chainTasks overrideCompletedTasks", sameKey,
         about<ChainTasksSavePendingAction, &ChainTasksSavePendingAction::chainTasks, &PlayerChainTasks::tasksId>},
-    {"merge.daily-video.save", "1.0", "dailyVideoStatus", all,
-        holding<UpdateDailyVideoAction, &UpdateDailyVideoAction::dailyVideoStatus>},
-    {"merge.dailyDeals.save", "1.0", "dailyDeals", all,
-        holding<UpdateDailyDealsAction, &UpdateDailyDealsAction::dailyDeals>},
+    {"merge.daily-video.save", "1.0", "dailyVideoStatus", all, plain<UpdateDailyVideoAction>},
+    {"merge.dailyDeals.save", "1.0", "dailyDeals", all, plain<UpdateDailyDealsAction>},
     {"merge.energy.save", "1.0", "energyInfo", sameKey,
         about<EnergyStatusSaveAction, &EnergyStatusSaveAction::energyInfo, &PlayerEnergyInfo::tableId>},
     {"merge.energy.use-bought", "1.0", "useEnergy useUnlimitedTime energyInfo", nothing,
-        holding<EnergyUseBoughtEnergyAction, &EnergyUseBoughtEnergyAction::energyInfo>},
-    {"merge.experience-lock.save", "1.0", "experienceLock", nothing,
-        holding<ExperienceLockSaveAction, &ExperienceLockSaveAction::experienceLock>},
+        plain<EnergyUseBoughtEnergyAction>},
+    {"merge.experience-lock.save", "1.0", "experienceLock", nothing, plain<ExperienceLockSaveAction>},
     {"merge.experience.save", "1.0", "experienceInfo", sameKey,
         about<ExperienceSaveAction, &ExperienceSaveAction::experienceInfo, &PlayerExperience::tableId>},
     {"merge.ingredients.remove", "1.0", "ingredients", nothing, plain<IngredientRemoveAction>},
@@ -132,27 +132,20 @@ const Row actions[] = {
     {"merge.table.know-items-save", "1.0", "knownItems", all, plain<MergeTableKnownItemsSave>},
     {"merge.table.object-delivery-remove", "2.0", "tableId objectDeliveryInfo", nothing, plain<ObjectDeliveryRemove>},
     {"merge.table.object-delivery-save", "1.0", "tableId objectDeliveryInfo", sameKey, parcel},
-    {"merge.table.remove-pending-content", "1.0", "content tableId", nothing,
-        holding<MergeTableRemovePendingContent, &MergeTableRemovePendingContent::content>},
+    {"merge.table.remove-pending-content", "1.0", "content tableId", nothing, plain<MergeTableRemovePendingContent>},
     {"merge.table.table-save", "1.0", "mergeTable", sameKey,
         about<MergeTableSaveTableAction, &MergeTableSaveTableAction::mergeTable, &PlayerMergeTable::tableId>},
-    {"merge.tutorial.save", "1.0", "tutorialStatuses", all,
-        holding<TutorialStatusSaveAction, &TutorialStatusSaveAction::tutorialStatuses>},
-    {"merge.workers.add-temporary-worker", "2.0", "tableId workerInfo", nothing,
-        holding<AddTemporaryWorker, &AddTemporaryWorker::workerInfo>},
-    {"merge.workers.add-worker", "2.0", "tableId workerInfo", nothing,
-        holding<UseWorkerAction, &UseWorkerAction::workerInfo>},
+    {"merge.tutorial.save", "1.0", "tutorialStatuses", all, plain<TutorialStatusSaveAction>},
+    {"merge.workers.add-temporary-worker", "2.0", "tableId workerInfo", nothing, plain<AddTemporaryWorker>},
+    {"merge.workers.add-worker", "2.0", "tableId workerInfo", nothing, plain<UseWorkerAction>},
     {"merge.workers.create-worker-migration", "1.0", "tableId", nothing, plain<CreateWorkerMigrationAction>},
     {"merge.workers.release-temporary-worker", "2.0", "tableId workerInfo timeElapsed", nothing,
-        holding<ReleaseTemporaryWorkerAction, &ReleaseTemporaryWorkerAction::workerInfo>},
+        plain<ReleaseTemporaryWorkerAction>},
     {"merge.workers.remove-temporary-worker", "2.0", "tableId workerInfo", sameKey, expiredWorker},
-    {"merge.workers.remove-worker", "2.0", "tableId workerInfo timeElapsed", nothing,
-        holding<ReleaseWorkerAction, &ReleaseWorkerAction::workerInfo>},
-    {"merge.workers.replace-worker", "1.0", "workers", nothing,
-        holding<ReplaceWorkerAction, &ReplaceWorkerAction::workers>},
+    {"merge.workers.remove-worker", "2.0", "tableId workerInfo timeElapsed", nothing, plain<ReleaseWorkerAction>},
+    {"merge.workers.replace-worker", "1.0", "workers", nothing, plain<ReplaceWorkerAction>},
     {"merge.workers.save-migration", "1.0", "migratedToVersion", nothing, plain<SaveMigration>},
-    {"merge.workers.use-temporary-worker", "2.0", "tableId workerInfo", nothing,
-        holding<UseTemporaryWorkerAction, &UseTemporaryWorkerAction::workerInfo>},
+    {"merge.workers.use-temporary-worker", "2.0", "tableId workerInfo", nothing, plain<UseTemporaryWorkerAction>},
     {"social.change-avatar", "1.0", "avatar", nothing, plain<ChangeAvatarAction>},
     {"social.change-nickname", "1.0", "nick petName", nothing, plain<ChangeNicknameAction>},
     {"social.requests.close-request", "1.0", "requestId", nothing, plain<CloseRequestPendingAction>},
@@ -189,8 +182,7 @@ TEST(PendingActions, ReplaceOnlyWhatTheyMakeNeedless)
 
 TEST(PendingActions, FreezeTheirParametersInTheParcel)
 {
-    const auto action = make<AddCoinsAction>();
-    action->coins = 25;
+    const auto action = make<AddCoinsAction>(25);
     action->actionTime = BackendTime::createFromBackendTime(1'700'000'000'000);
     const auto parcel = PendingActionParcel::create(action);
     action->coins = 30;
@@ -215,9 +207,7 @@ TEST(PendingActions, NeverTakeProgressBack)
         const auto state = tasks->getChainState(2, true);
         state->completedTasks = done;
         state->lastProgress = progress;
-        const auto save = make<ChainTasksSavePendingAction>();
-        save->chainTasks = tasks;
-        return save;
+        return make<ChainTasksSavePendingAction>(tasks);
     };
     const auto progress = [&] {
         const auto state = player.mergeData->chainTasks.front()->chainStates.front();
@@ -233,8 +223,7 @@ TEST(PendingActions, NeverTakeProgressBack)
     }
 
     const auto pass = [&](const char* id, int points) {
-        BattlePassSetStatus save;
-        save.status = make<BattlePassStatus>();
+        BattlePassSetStatus save(make<BattlePassStatus>());
         save.status->eventId = id;
         save.status->isActive = true;
         save.status->currentProgress = points;

@@ -3,6 +3,7 @@
 #include "board/model/seeded_random.h"
 #include "catalogue/items_list.h"
 #include "catalogue/kit/tables.h"
+#include "data/translations/lazy_translation.h"
 #include "engine/core/random.h"
 #include "kit/log_lines.h"
 
@@ -56,7 +57,7 @@ TEST(ItemDropQuantities, AmountsOfOneContentRepeat)
 MergeItemGroup fruits()
 {
     MergeItemGroup group{.id = "fruits"};
-    for (const char* name : {"Apple", "Pear", "Plum", "Quince"}) group.add({.displayName = name});
+    for (const TranslationKey name : {_("Apple"), _("Pear"), _("Plum"), _("Quince")}) group.add({.displayName = name});
     return group;
 }
 

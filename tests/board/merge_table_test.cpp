@@ -60,6 +60,38 @@ TEST(MergeTable, WalksItsCellsInTheOrderOfTheirSlots)
     EXPECT_EQ(table.maxX, 24);
 }
 
+TEST(MergeTable, MayGrowAndShrinkDuringAWalk)
+{
+    MergeTable table;
+    table.addCell({0, 0});
+    int walked = 0;
+    for (const auto& [point, cell] : table.cells) {
+        if (++walked == 1)
+            for (int x = 2; x < 200; x += 2) table.addCell({x, 0});
+        table.removeCell(point);
+        EXPECT_EQ(cell->coordinates, point);
+    }
+    EXPECT_EQ(walked, 100);
+    EXPECT_EQ(table.cellsCount(), 0);
+}
+
+static_assert(
+    !std::copy_constructible<MergeTable> && !std::is_copy_assignable_v<MergeTable>, "A copy would share cells");
+
+TEST(MergeCellContent, HasAnIdOfItsOwnEvenWithoutAnItem)
+{
+    EXPECT_NE(make<MergeCellContent>()->id, make<MergeCellContent>()->id);
+}
+
+TEST(MergeCellContent, ThrowsWhereItsItemOrDropTableIsAbsent)
+{
+    EXPECT_THROW(make<MergeCellContent>()->item->serializeId(), NothingThere);
+    EXPECT_THROW(MergeItemQuantity("never-was:0", 1).item()->serializeId(), NothingThere);
+    EXPECT_THROW(contentOf({})->item->producedItems->getNext(0), NothingThere);
+    EXPECT_THROW(contentOf({})->item->removingPhase->isLastPhase(0), NothingThere);
+    EXPECT_THROW(MergeProducedItems().getNext(0), NothingThere);
+}
+
 TEST(MergeTable, JoinsOnlyCellsOfEqualHeight)
 {
     const MergeTable table(mapOf({{2, 2, 0}, {4, 2, 1}, {2, 4, 0}, {2, 0, 0}, {0, 2, 0}, {4, 4, 0}, {0, 0, 1}}));

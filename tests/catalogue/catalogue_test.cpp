@@ -167,7 +167,8 @@ TEST(Catalogue, OnlyTheseTextsHoldCyrillicLetters)
     };
     std::set<std::string> found;
     eachItem([&](const MergeItem& item) {
-        for (const std::string& text : {item.groupId, item.displayName, item.generalName, item.itemInfo})
+        for (const std::string& text : {item.groupId, item.displayName.untranslated(), item.generalName.untranslated(),
+                 item.itemInfo.untranslated()})
             if (!isPlain(text)) found.insert(text);
     });
     EXPECT_EQ(found,

@@ -1,6 +1,7 @@
 #include "catalogue/kit/dump.h"
 
 #include "catalogue/items_list.h"
+#include "data/translations/lazy_translation.h"
 
 #include <cstdio>
 #include <gtest/gtest.h>

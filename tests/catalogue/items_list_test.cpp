@@ -1,6 +1,7 @@
 #include "catalogue/items_list.h"
 
 #include "catalogue/kit/tables.h"
+#include "data/translations/lazy_translation.h"
 #include "kit/log_lines.h"
 
 #include <gtest/gtest.h>
@@ -11,31 +12,31 @@ namespace {
 MergeItemGroup coins()
 {
     MergeItemGroup group{.id = "coins"};
-    for (const char* name : {"Cent", "Coin", "Purse"}) group.add({.displayName = name});
+    for (const TranslationKey name : {_("Cent"), _("Coin"), _("Purse")}) group.add({.displayName = name});
     return group;
 }
 
 MergeItemGroup groves()
 {
     MergeItemGroup group{.id = "groves", .itemGroupTableId = ""};
-    group.add({.displayName = "Seed", .rarity = 2.5f, .giftOnly = true});
-    group.add({.displayName = "Sprout", .rarity = 400});
-    group.add({.displayName = "Bush", .electorType = ElectorType::CropsProduct});
-    group.add({.displayName = "Tree",
+    group.add({.displayName = _("Seed"), .rarity = 2.5f, .giftOnly = true});
+    group.add({.displayName = _("Sprout"), .rarity = 400});
+    group.add({.displayName = _("Bush"), .electorType = ElectorType::CropsProduct});
+    group.add({.displayName = _("Tree"),
         .productionMode = ProductionMode::EnergyProduction,
         .productionRenewals = ProductionRenewals::TimeConstrainedLockedChest,
         .productionLimit = 1,
         .productionItemsInBatch = 2,
         .producedItems = fixed({{"coins", 0}, {"coins", 1}, {"coins", 1}, {"coins", 2}, {"coins", 2}})});
-    group.add({.displayName = "Old Tree", .deletedItem = true});
+    group.add({.displayName = _("Old Tree"), .deletedItem = true});
     return group;
 }
 
 MergeItemGroup oldGroves()
 {
     MergeItemGroup group{.id = "old-groves"};
-    group.add({.displayName = "Old Seed", .rarity = 1, .replaceWithGroupId = "groves", .replaceWithLevel = 1});
-    group.add({.displayName = "Old Sprout", .replaceWithGroupId = "groves", .replaceWithLevel = 3});
+    group.add({.displayName = _("Old Seed"), .rarity = 1, .replaceWithGroupId = "groves", .replaceWithLevel = 1});
+    group.add({.displayName = _("Old Sprout"), .replaceWithGroupId = "groves", .replaceWithLevel = 3});
     return group;
 }
 
@@ -100,7 +101,7 @@ TEST(ItemsList, ASecondGroupOfAnIdTakesThePlaceOfTheFirst)
     const ItemFamily families[] = {{&groves, false}, {&coins, false},
         {[] {
              MergeItemGroup group{.id = "groves"};
-             group.add({.displayName = "New Seed"});
+             group.add({.displayName = _("New Seed")});
              return group;
          },
             false}};
@@ -118,7 +119,7 @@ MakeItem badItem;
 MergeItemGroup badGroup()
 {
     MergeItemGroup group{.id = "bad"};
-    group.add({.displayName = "Good"});
+    group.add({.displayName = _("Good")});
     group.add(badItem());
     return group;
 }

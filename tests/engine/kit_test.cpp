@@ -21,7 +21,7 @@ struct Kit : GameTest {
                 sprite->depth = *name == 'P' ? 1 : 0;
                 const auto button = sprite->object()->addComponent<Button>();
                 button->onClick.AddListener(
-                    [label] { label->text = std::to_string(std::stoi(label->text) + 1) + " taps"; });
+                    label, [label] { label->text = std::to_string(std::stoi(label->text) + 1) + " taps"; });
             }
         });
         openScene("Counting");

@@ -179,7 +179,7 @@ TEST_F(UiTest, ButtonsClickOncePerClick)
     const auto button = sprite(ui, green, 0, 200, 100)->object()->addComponent<Button>();
     button->object()->setName("Button");
     int clicks = 0;
-    button->onClick.AddListener([&] { ++clicks; });
+    button->onClick.AddUnownedListener([&] { ++clicks; });
     step(2);
     const auto collider = button->object()->component<BoxCollider>();
     ASSERT_TRUE(collider);
@@ -211,7 +211,7 @@ TEST_F(UiTest, TogglesBarsAndFieldsReportChangesOnly)
     int changes = 0;
     const auto count = [&changes] { ++changes; };
     const auto toggle = sprite(ui, green)->object()->addComponent<Toggle>();
-    toggle->onChange.AddListener(count);
+    toggle->onChange.AddUnownedListener(count);
     toggle->setValue(true, false);
     EXPECT_EQ(changes, 0);
     step(2);
@@ -221,7 +221,7 @@ TEST_F(UiTest, TogglesBarsAndFieldsReportChangesOnly)
     toggle->object()->destroy();
 
     const auto bar = sprite(ui, green, 0, 400, 40)->object()->addComponent<ProgressBar>();
-    bar->onChange.AddListener(count);
+    bar->onChange.AddUnownedListener(count);
     bar->setValue(0.5f);
     EXPECT_EQ(seen(-190, 0), green);
     EXPECT_EQ(seen(-10, 0), green);
@@ -234,7 +234,7 @@ TEST_F(UiTest, TogglesBarsAndFieldsReportChangesOnly)
 
     const auto input = sprite(ui, green)->object()->addComponent<TextInput>();
     input->maxLength = 4;
-    input->onSubmit.AddListener(count);
+    input->onSubmit.AddUnownedListener(count);
     step(2);
     tap(input->object());
     EXPECT_TRUE(input->hasFocus());

@@ -62,7 +62,7 @@ TEST_F(Runtime, TicksOnceASecondFromTheFirstSecondOn)
     ManualSubjectContext context;
     auto& ticker = EachSecond::Instance();
     ticker.subjectEachSecond.subscribe(&context, note("subject"));
-    ticker.signalEachSecond.AddListener(note("signal"));
+    ticker.signalEachSecond.AddUnownedListener(note("signal"));
     for (int i = 0; i < 10; ++i) EXPECT_THAT(frame(0.1), IsEmpty());
     EXPECT_THAT(frame(0.1), ElementsAre("signal", "subject"));
     for (int i = 0; i < 9; ++i) EXPECT_THAT(frame(0.1), IsEmpty());
@@ -73,7 +73,7 @@ TEST_F(Runtime, TicksOnceASecondFromTheFirstSecondOn)
 TEST_F(Runtime, RunsQueuedCallsBeforeTheFrameSignal)
 {
     const LogLines log;
-    EachSecond::Instance().signalEachFrame.AddListener(note("frame"));
+    EachSecond::Instance().signalEachFrame.AddUnownedListener(note("frame"));
     frame();
     EachSecond::onNextFrame([] {
         events.emplace_back("first");
@@ -98,8 +98,8 @@ TEST_F(Runtime, ForgetsATimedCallWithItsObject)
 
 TEST_F(Runtime, SignalsPauses)
 {
-    EachSecond::Instance().signalOnPause.AddListener(note("pause"));
-    EachSecond::Instance().signalOnResume.AddListener(note("resume"));
+    EachSecond::Instance().signalOnPause.AddUnownedListener(note("pause"));
+    EachSecond::Instance().signalOnResume.AddUnownedListener(note("resume"));
     FrameLoop::pause(true);
     FrameLoop::pause(false);
     EXPECT_THAT(events, ElementsAre("pause", "resume"));
@@ -115,13 +115,33 @@ TEST_F(Runtime, StopsSignallingToThoseThatAreGone)
     const auto object = SceneObject::create("widget");
     const auto widget = object->addComponent<TickingWidget>();
     signal.AddListener(widget.get(), &TickingWidget::onTick);
-    signal.AddListener([object] {
+    signal.AddUnownedListener([object] {
         events.emplace_back("tap");
         object->destroy();
     });
     signal.Invoke();
     signal.Invoke();
     EXPECT_THAT(events, ElementsAre("widget", "tap", "tap"));
+}
+
+template <class Listener>
+constexpr bool listensWithoutOwner = requires(SignalVoid signal, Listener listener) { signal.AddListener(listener); };
+
+TEST_F(Runtime, SignalsToAListenerThatCapturesOnlyWhileItsContextLasts)
+{
+    const auto capturing = [word = "tap"] { events.emplace_back(word); };
+    static_assert(!listensWithoutOwner<decltype(capturing)> && !listensWithoutOwner<std::function<void()>>);
+    static_assert(listensWithoutOwner<decltype([] { })>);
+
+    const auto context = make<ManualSubjectContext>();
+    const SignalVoid signal;
+    signal.AddListener(context, capturing);
+    SignalVoid().AddListener(context, capturing); // this signal is gone before the context ends
+    signal.Invoke();
+    context->unsubscribeAll();
+    signal.Invoke();
+    EXPECT_THAT(events, ElementsAre("tap"));
+    EXPECT_THROW(signal.AddListener(Ref<ISubjectContext>(), capturing), NothingThere);
 }
 
 // ---- Threads ------------------------------------------------------------------------------------------------------

@@ -218,7 +218,7 @@ TEST_F(Videos, AreOfferedByAButtonThatFadesWithoutThem)
     const auto button = object->addComponent<Button>();
     const auto video = object->addComponent<RewardedVideoButton>();
     int clicks = 0;
-    video->signalOnClick.AddListener([&] { ++clicks; });
+    video->signalOnClick.AddUnownedListener([&] { ++clicks; });
     step();
     const auto alpha = [&] { return button->look(Button::State::Normal).color.a; };
     EXPECT_FLOAT_EQ(alpha(), 0.7f);

@@ -24,7 +24,7 @@ TEST_F(Overlays, TakeTapsOnlyWhileTheyAreShown)
     const auto overlay = layOutDimming(stage, tween);
     overlay->additionalOverlay = second;
     int taps = 0;
-    overlay->signalOnClick.AddListener([&taps] { ++taps; });
+    overlay->signalOnClick.AddUnownedListener([&taps] { ++taps; });
     step();
     overlay->hide();
     overlay->show();

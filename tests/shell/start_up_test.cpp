@@ -181,9 +181,7 @@ TEST_F(StartUp, ProgressIsResetOnlyWhenThePlayerSaysSo)
     enterWorld();
     const auto coins = [] { return Api::Instance().currentPlayer()->coreData->coins; };
     const int atFirst = coins();
-    const auto found = make<AddCoinsAction>();
-    found->coins = 25;
-    ApiPendingActions::addAction(found);
+    ApiPendingActions::addAction(make<AddCoinsAction>(25));
     int refusals = 0;
     const auto reset = [&](const char* answer) {
         ResetProgressRoute::startResetProgressRoute(GameScene::activeScene(), [&] { ++refusals; }, false);

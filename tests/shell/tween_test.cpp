@@ -20,7 +20,7 @@ struct Tweens : testing::Test {
     void TearDown() override { FrameLoop::endRun(); }
     Step noted(const Step& step, const std::string& name)
     {
-        step->onEnd.AddListener(
+        step->onEnd.AddUnownedListener(
             [this, name](bool success) { notes.push_back(name + (success ? " ended" : " stopped")); });
         return step;
     }

@@ -41,7 +41,7 @@ TEST_F(Widgets, AButtonTellsOfItsClickOnceWithSoundAndTouch)
 {
     int clicks = 0;
     const auto button = place.button("Go");
-    button->signalOnClick.AddListener([&] { ++clicks; });
+    button->signalOnClick.AddUnownedListener([&] { ++clicks; });
     step();
     tap(button->object());
     EXPECT_EQ(clicks, 1);
@@ -104,7 +104,7 @@ TEST_F(Widgets, OneOfAGroupIsChecked)
     }
     const auto group = holder->addComponent<CheckboxGroup>();
     group->checkboxes = boxes;
-    group->signalOnChanged.AddListener([&] { ++changes; });
+    group->signalOnChanged.AddUnownedListener([&] { ++changes; });
     holder->setActive(true);
     step();
     EXPECT_EQ(group->checkedButton(), 0);

@@ -15,10 +15,13 @@ enum class PendingActionMode {
 };
 
 // One change of the player record. It happens at once to the record in memory and, from the action's id and parameters,
-// to the backend's own copy. The parameters are the action's fields; they are taken when it is queued.
+// to the backend's own copy. The parameters are the action's fields. Its constructor takes all of them, so that none
+// can be forgotten, and their values are written into the parcel when the action is queued.
 //
 //     struct UseCoinsAction : PendingActionOf<"economics.coins.use-coins"> {
-//         int coins = 0;
+//         int coins;
+//
+//         explicit UseCoinsAction(int coins) : coins(coins) { }
 //         void fields(Fields& f) override { f("coins", coins); }
 //         void updatePlayer(Player& player) override { … }
 //     };

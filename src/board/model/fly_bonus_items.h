@@ -1,11 +1,10 @@
 #pragma once
 
 #include "board/model/item_drop_quantities.h"
+#include "board/model/item_ref.h"
 #include "board/model/merge_item_types.h"
 
 namespace quarrytide {
-
-struct MergeItem;
 
 // What a flying bonus can bring, as the catalogue lists it.
 struct IFlyBonusItems {
@@ -24,7 +23,7 @@ struct FlyBonusItem : IFlyBonusItems {
 
 // For watching a video.
 struct FlyRvBonusItem : IFlyBonusItems {
-    const MergeItem* item = nullptr;
+    ItemRef item;
     bool getItemByElector = false; // in place of `item`
     bool getItemWithCurrentLevel = false; // the elector's candidate of `electorItemLevel`
     int electorItemLevel = 0;

@@ -32,6 +32,11 @@ public:
     SlotMap<MergePoint, Own<T>> cells;
     SlotMap<MergePoint, MergePoint3> cellsPositions;
 
+    // A table owns its cells, so it can be moved but not copied.
+    GenericTable() = default;
+    GenericTable(GenericTable&&) = default;
+    GenericTable& operator=(GenericTable&&) = default;
+
     int cellsCount() const { return static_cast<int>(cells.size()); }
 
     // Keeps a cell that is there already.

@@ -7,6 +7,16 @@
 
 namespace quarrytide {
 
+MergeCellContent::MergeCellContent()
+    : id(newGuid())
+{
+}
+
+MergeCellContent::MergeCellContent(const Guid& id)
+    : id(id)
+{
+}
+
 MergeCellContent::MergeCellContent(const MergeItem* item)
     : id(newGuid())
     , item(item)
@@ -21,8 +31,7 @@ void MergeCellContent::updateId()
 
 Own<MergeCellContent> MergeCellContent::clone() const
 {
-    const auto copy = make<MergeCellContent>();
-    copy->id = id;
+    const auto copy = make<MergeCellContent>(id);
     copy->item = item;
     copy->requiredItems = requiredItems;
     copy->remainingProductionLimit = remainingProductionLimit;
@@ -58,7 +67,7 @@ void MergeCellContent::fields(Fields& f)
 
 Own<MergeCellContent> MergeCellContent::readFromJson(const JSONObject& json)
 {
-    const auto content = make<MergeCellContent>();
+    const auto content = make<MergeCellContent>(Guid());
     content->fromJSON(json);
     return content->item ? content : nullptr;
 }

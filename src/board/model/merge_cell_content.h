@@ -1,6 +1,7 @@
 #pragma once
 
 #include "board/model/idle_behaviour_info.h"
+#include "board/model/item_ref.h"
 #include "board/model/merge_item_quantity.h"
 #include "data/time/backend_time.h"
 #include "runtime/subjects/behavior_subject.h"
@@ -37,7 +38,7 @@ enum class MergeCellContentProductionMarkers { None = 0, OrderRecharging = 1, Or
 // One item on a board. Its id seeds whatever it draws, so the same content always draws the same.
 struct MergeCellContent : JSONSupport {
     Guid id;
-    const MergeItem* item = nullptr;
+    ItemRef item;
     std::string originalItemId; // the key in the save; of an item type that was replaced, the old one
     std::vector<MergeItemRequirement> requiredItems;
     int remainingProductionLimit = 0; // stock, removal phases or sets that are left; for a hero the state of its order
@@ -48,8 +49,9 @@ struct MergeCellContent : JSONSupport {
     BehaviorSubject<bool> isOnAnimation; // a view plays something that must end first
     IdleBehaviourInfo idleBehaviourInfo;
 
-    MergeCellContent() = default; // for reading: no item and no id
-    explicit MergeCellContent(const MergeItem* item); // with a new id
+    MergeCellContent(); // with a new random id and no item
+    explicit MergeCellContent(const MergeItem* item); // with a new random id
+    explicit MergeCellContent(const Guid& id); // draws no id, as a copy or a content that is being read must not
     void updateId();
     Own<MergeCellContent> clone() const; // the same id and state, without what only views need
     void propagateTime(int64_t timeDifference); // moves a time that is set

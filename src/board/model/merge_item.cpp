@@ -13,7 +13,7 @@ MergeItem& MergeItemGroup::add(MergeItem item)
     return *records.back();
 }
 
-const MergeItem* MergeItemGroup::getItemWithLevel(int level) const
+ItemRef MergeItemGroup::getItemWithLevel(int level) const
 {
     return level >= 0 && level <= getMaxLevel() ? items[static_cast<size_t>(level)] : nullptr;
 }

@@ -10,7 +10,6 @@
 
 #include <cstdint>
 #include <memory>
-#include <optional>
 #include <span>
 #include <string>
 #include <vector>
@@ -18,10 +17,10 @@
 namespace quarrytide {
 
 // An item type: one level of an item group. The catalogue makes every record once and keeps it as long as the program
-// runs; everybody else holds a `const MergeItem*`. Texts for the player are translation keys, times are milliseconds.
+// runs; everybody else holds a `const MergeItem*`, or an ItemRef where there may be none. Times are milliseconds.
 struct MergeItem {
-    std::string displayName;
-    std::string generalName;
+    TranslationKey displayName;
+    TranslationKey generalName;
     int level = 0; // set by the catalogue, as is the group
     std::string groupId;
     MergeSize size;
@@ -52,7 +51,7 @@ struct MergeItem {
     int collectionExperience = 0;
     bool forceConsumableHighlight = false;
     bool produceOnDeath = false;
-    std::optional<ProducedFixedItem> createOnRemoveItem;
+    CheckedOptional<ProducedFixedItem> createOnRemoveItem;
     SpecialItemType specialItemType = SpecialItemType::None;
     ElectorType electorType = ElectorType::None;
     FactoryType factoryType = FactoryType::None;
@@ -61,7 +60,7 @@ struct MergeItem {
     float itemPointerYOffset = 50;
     float levelOverlayWidgetOffset = 0;
     int itemAnimationOffsetY = 0;
-    std::optional<ItemRemovingPhase> removingPhase;
+    CheckedOptional<ItemRemovingPhase> removingPhase;
     bool collectableRequiresHigherLevel = false;
     bool isSourceMineReloading = false;
     int upgradeLevel = 0;
@@ -76,19 +75,19 @@ struct MergeItem {
     bool deletedItem = false;
     MergeConsumableType mergeConsumableType = MergeConsumableType::None;
     int consumableAmount = 0;
-    std::optional<MergeProducedItems> producedItems;
-    std::optional<MergeProducedItemsSets> producedItemsSets;
-    std::optional<MergeRequiredItems> requiredItems;
+    CheckedOptional<MergeProducedItems> producedItems;
+    CheckedOptional<MergeProducedItemsSets> producedItemsSets;
+    CheckedOptional<MergeRequiredItems> requiredItems;
     bool hideInCreatedFrom = false;
-    std::optional<MergeItemId> discoveriesItemLink;
+    CheckedOptional<MergeItemId> discoveriesItemLink;
     bool hideInDiscoveries = false;
     int discoveriesOrder = 0;
-    std::string heroDescription;
+    TranslationKey heroDescription;
     int producedInfinityEnergy = 0;
     int extraObjectOffsetY = -55;
     bool useAsExtraObject = false;
     bool showInfo = false;
-    std::string itemInfo;
+    TranslationKey itemInfo;
     Vector2 itemCenterPoint;
     bool allowSpeedUpBonusWorker = false;
     int creationBanknotes = 0;
@@ -110,7 +109,7 @@ struct MergeItem {
     {
         return productionItemsInBatch == 0 ? 0 : productionBatchRespawn / productionItemsInBatch;
     }
-    const std::string& getGeneralName() const { return generalName.empty() ? displayName : generalName; }
+    TranslationKey getGeneralName() const { return generalName.empty() ? displayName : generalName; }
     bool Equals(const MergeItem* other) const { return other && level == other->level && groupId == other->groupId; }
 };
 
@@ -121,7 +120,7 @@ inline constexpr bool livesForever<const MergeItem*> = true;
 // catalogue has put replacements in the place of retired levels.
 struct MergeItemGroup {
     std::string id;
-    std::string displayName;
+    TranslationKey displayName;
     std::string parentGroupId;
     std::string linkedSubItemId;
     std::string linkedMineId;
@@ -140,7 +139,7 @@ struct MergeItemGroup {
     // The next level.
     MergeItem& add(MergeItem item);
     int getMaxLevel() const { return static_cast<int>(items.size()) - 1; }
-    const MergeItem* getItemWithLevel(int level) const;
+    ItemRef getItemWithLevel(int level) const;
     void replaceElement(int level, const MergeItem* item);
 };
 
@@ -154,7 +153,7 @@ struct MergeItemInfo {
     int consumeAmount = 0;
     bool canRemove = false;
     bool isMaxLevel = false;
-    const MergeItem* producedOnMerge = nullptr;
+    ItemRef producedOnMerge;
 
     bool canMerge() const { return producedOnMerge; }
 };

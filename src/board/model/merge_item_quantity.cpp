@@ -12,7 +12,7 @@ MergeItemQuantity MergeItemQuantity::set(int amount, const MergeItem* item)
     return {item->serializeId(), amount};
 }
 
-const MergeItem* MergeItemQuantity::item() const
+ItemRef MergeItemQuantity::item() const
 {
     return ItemListBuilder::getItemBySerializationId(mergeItemSerializationId);
 }

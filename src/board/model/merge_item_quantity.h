@@ -1,5 +1,6 @@
 #pragma once
 
+#include "board/model/item_ref.h"
 #include "data/json/json_support.h"
 
 #include <optional>
@@ -7,8 +8,6 @@
 #include <vector>
 
 namespace quarrytide {
-
-struct MergeItem;
 
 // An amount of one item type, named by its stored key, so that it can be read before the catalogue is needed.
 struct MergeItemQuantity : JSONSupport {
@@ -24,7 +23,7 @@ struct MergeItemQuantity : JSONSupport {
     static MergeItemQuantity set(int amount, const MergeItem* item);
 
     // None when the key is empty or unknown.
-    const MergeItem* item() const;
+    ItemRef item() const;
     // The board that owns the item; the current one when both do. The key must be known.
     std::string getItemGroupTableId(const std::string& currentTableId) const;
     void fields(Fields& f) override;

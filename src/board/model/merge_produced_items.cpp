@@ -64,6 +64,7 @@ const ItemProbabilityPair& ProbabilityManager::getRandomElement(
         if (sum <= targetProbability && targetProbability < sum + pair.probability) return pair;
         sum += pair.probability;
     }
+    if (probabilityPairs.empty()) throw NothingThere(typeid(ItemProbabilityPair));
     return probabilityPairs.front();
 }
 
@@ -120,10 +121,10 @@ NewMergeItem MergeProducedItems::getNext(int creatingIndex, const MergeItem* pre
     return draw(creatingIndex, fixedItemsMode ? 0 : Random::range(0, totalProbability), preferredGeneratedItem);
 }
 
-std::pair<const MergeItem*, int> MergeProducedItems::getRarestDrop(const MergeCellContent& content) const
+std::pair<ItemRef, int> MergeProducedItems::getRarestDrop(const MergeCellContent& content) const
 {
     const int count = content.remainingItems == 0 ? content.item->productionItemsInBatch : content.remainingItems;
-    std::pair<const MergeItem*, int> rarest;
+    std::pair<ItemRef, int> rarest;
     int lowest = 9999;
     for (int index = 0; index < count; ++index) {
         const MergeItem* drop = getNext(index, nullptr, content.id).item;

@@ -1,11 +1,13 @@
 #pragma once
 
 #include "board/model/item_drop_quantities.h"
+#include "board/model/item_ref.h"
+#include "data/translations/translation_key.h"
+#include "engine/core/checked_optional.h"
 #include "engine/core/guid.h"
 #include "engine/core/per_run.h"
 
 #include <cstdint>
-#include <optional>
 #include <string>
 #include <utility>
 #include <vector>
@@ -14,7 +16,6 @@ namespace quarrytide {
 
 class ItemsList;
 struct MergeCellContent;
-struct MergeItem;
 
 // Changes a board content that was just created from an entry.
 using MergeContentPostProcessor = void (*)(MergeCellContent&);
@@ -39,7 +40,7 @@ struct ProducedFixedItem {
 
 // One entry of a draw list.
 struct ItemProbabilityPair {
-    const MergeItem* item = nullptr;
+    ItemRef item;
     int probability = 0;
     float percentage = 0; // of the table's total; weighted tables only
     MergeContentPostProcessor postProcessor = nullptr;
@@ -47,7 +48,7 @@ struct ItemProbabilityPair {
 
 // What a draw yields.
 struct NewMergeItem {
-    const MergeItem* item = nullptr;
+    ItemRef item;
     MergeContentPostProcessor postProcessor = nullptr;
 };
 
@@ -57,7 +58,8 @@ struct ProbabilityManager {
     static std::vector<ItemProbabilityPair> getProbabilityPairs(
         const std::vector<ProducedGroup>& producedGroups, const ItemsList& allItems);
     static int getTotalProbability(const std::vector<ItemProbabilityPair>& probabilityPairs);
-    // The entry whose range of the running sum holds the target; the first one when none does. The list has entries.
+    // The entry whose range of the running sum holds the target; the first one when none does. An empty list
+    // throws.
     static const ItemProbabilityPair& getRandomElement(
         const std::vector<ItemProbabilityPair>& probabilityPairs, int targetProbability);
 };
@@ -66,7 +68,7 @@ struct ProbabilityManager {
 // order. The catalogue turns it into a draw list once, at the start; from then on it never changes.
 struct MergeProducedItems {
     ItemDropQuantities dropQuantities = ItemDropQuantities::minAmount(1);
-    std::string setAlias; // translation key that labels the items of a chest's set
+    TranslationKey setAlias; // labels the items of a chest's set
     std::vector<ProducedGroup> producedGroups;
     std::vector<ProducedFixedItem> fixedItems;
 
@@ -85,7 +87,7 @@ struct MergeProducedItems {
     NewMergeItem getNext(int creatingIndex, const MergeItem* preferredGeneratedItem = nullptr) const;
     // The item with the lowest weight in what is left of the content's batch, or else in its next one, and its index;
     // none and 0 without drops.
-    std::pair<const MergeItem*, int> getRarestDrop(const MergeCellContent& content) const;
+    std::pair<ItemRef, int> getRarestDrop(const MergeCellContent& content) const;
 
     // The distinct items of the draw list.
     std::vector<const MergeItem*> getProducedItems() const;
@@ -119,7 +121,7 @@ struct PhaseData {
     int energyCount = 0;
     int removingExperience = 0;
     ItemDropQuantities itemQuantity;
-    std::optional<MergeProducedItems> producedItems;
+    CheckedOptional<MergeProducedItems> producedItems;
 };
 
 struct ItemRemovingPhase {

@@ -6,7 +6,7 @@ namespace quarrytide {
 
 struct MapInfo;
 
-// A board. It owns its cells and their contents, and a copy shares neither.
+// A board. It owns its cells and their contents, so it can't be copied: clone() makes a board that shares neither.
 struct MergeTable : GenericTable<MergeCell>, JSONSupport {
     std::vector<Own<MergeCellContent>> pendingContent; // owed to the board until there is room
     int mergesSinceLastBubble = 0;

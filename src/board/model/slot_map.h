@@ -11,10 +11,10 @@ namespace quarrytide {
 
 // A map that walks its entries in the order in which they came in, except that a new entry takes the place of the one
 // that was removed last. Which of two equal cells the board's rules find first depends on it. A walk may add and
-// remove entries.
+// remove entries: it hands out a copy of each entry, which stays valid whatever happens to the map.
 template <class K, class V>
 class SlotMap {
-    using Entry = std::pair<const K, V>;
+    using Entry = std::pair<K, V>;
 
 public:
     class iterator {
@@ -29,8 +29,7 @@ public:
         {
             skipFree();
         }
-        const Entry& operator*() const { return *map->slots[slot]; }
-        const Entry* operator->() const { return &**this; }
+        Entry operator*() const { return *map->slots[slot]; }
         iterator& operator++()
         {
             ++slot;
@@ -61,6 +60,7 @@ public:
     bool empty() const { return places.empty(); }
     bool contains(const K& key) const { return places.contains(key); }
 
+    // Null without such an entry. The pointer is valid until the map changes.
     const V* get(const K& key) const
     {
         const auto found = places.find(key);

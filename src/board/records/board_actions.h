@@ -7,6 +7,10 @@ namespace quarrytide {
 struct MergeTableSaveTableAction : MergePendingActionOf<"merge.table.table-save"> {
     Own<PlayerMergeTable> mergeTable;
 
+    explicit MergeTableSaveTableAction(Own<PlayerMergeTable> mergeTable)
+        : mergeTable(std::move(mergeTable))
+    {
+    }
     std::optional<std::string> replacementKey() const override { return mergeTable->tableId; }
     void fields(Fields& f) override { f("mergeTable", mergeTable); }
     void updatePlayer(MergePlayer& player) override;
@@ -17,13 +21,22 @@ struct MergeTableRemovePendingContent : MergePendingActionOf<"merge.table.remove
     Own<MergeCellContent> content;
     std::string tableId;
 
+    MergeTableRemovePendingContent(Own<MergeCellContent> content, std::string tableId)
+        : content(std::move(content))
+        , tableId(std::move(tableId))
+    {
+    }
     void fields(Fields& f) override;
     void updatePlayer(MergePlayer& player) override;
 };
 
 struct SaveMigration : PendingActionOf<"merge.workers.save-migration"> {
-    int migratedToVersion = 0;
+    int migratedToVersion;
 
+    explicit SaveMigration(int migratedToVersion)
+        : migratedToVersion(migratedToVersion)
+    {
+    }
     void fields(Fields& f) override { f("migratedToVersion", migratedToVersion); }
     void updatePlayer(Player& player) override { player.coreData->migrationVersion = migratedToVersion; }
 };

@@ -11,7 +11,7 @@ constexpr ChestLevel CHEST_LEVELS[] = {
     {45, 9, {7, 9}, {10, 30, 60}, {1, 2}, 0, {1, 2}, {1, 2}, {2, 3}, {30, 40}, 10, 10, 10},
 };
 
-MergeProducedItems setOf(const char* alias, ItemRange range, std::vector<ProducedGroup> groups)
+MergeProducedItems setOf(TranslationKey alias, ItemRange range, std::vector<ProducedGroup> groups)
 {
     return dropSet(alias, range.min, range.max, std::move(groups));
 }

@@ -25,14 +25,14 @@ struct ChestLevel {
 
 struct ChestGroup {
     const char* id;
-    const char* displayName;
+    TranslationKey displayName;
     DiscoveriesTabs tab = DiscoveriesTabs::Chest;
     int order = 0;
     const char* tableId = "main";
     bool showGroupAtGameTest = true;
-    const char* names[3];
+    TranslationKey names[3];
     const char* animalFactory;
-    const char* materialAlias;
+    TranslationKey materialAlias;
     SpecialShineItemType bigShine;
     std::span<const ChestLevel, 3> levels;
 };

@@ -15,7 +15,7 @@ constexpr int FIELD = 3, PRODUCT = 4;
 
 }
 
-MergeItem cropField(const char* displayName, int itemsInBatch, const char* crop, const char* withered)
+MergeItem cropField(TranslationKey displayName, int itemsInBatch, const char* crop, const char* withered)
 {
     return {.displayName = displayName,
         .mergeAbility = MergeAbility::NonMergeable,
@@ -43,7 +43,7 @@ MergeItemGroup buildCrop(const CropGroup& crop)
         .itemGroupTableId = ""};
     int level = 0;
     for (const GrowingLevel& row : GROWING) {
-        const char* name = crop.levelNames[level];
+        TranslationKey name = crop.levelNames[level];
         MergeItem& item =
             group.add(level == FIELD ? cropField(name, 4, crop.id, crop.withered) : MergeItem{.displayName = name});
         item.rarity = row.rarity;
@@ -61,7 +61,7 @@ MergeItemGroup buildCrop(const CropGroup& crop)
     return group;
 }
 
-MergeItemGroup buildWitheredCrop(const char* id, const char* displayName, const char* crop)
+MergeItemGroup buildWitheredCrop(const char* id, TranslationKey displayName, const char* crop)
 {
     MergeItemGroup group{.id = id, .displayName = displayName};
     group.add({.displayName = displayName,

@@ -8,18 +8,18 @@ namespace quarrytide {
 
 struct CropGroup {
     const char* id;
-    const char* displayName;
+    TranslationKey displayName;
     DiscoveriesTabs tab = DiscoveriesTabs::None;
     int order = 0;
     const char* withered; // group id
     const char* parent = "";
-    const char* levelNames[5];
+    TranslationKey levelNames[5];
 };
 
 MergeItemGroup buildCrop(const CropGroup& crop);
-MergeItemGroup buildWitheredCrop(const char* id, const char* displayName, const char* crop);
+MergeItemGroup buildWitheredCrop(const char* id, TranslationKey displayName, const char* crop);
 
 // The level that yields the product of `crop`, without its worth and rewards.
-MergeItem cropField(const char* displayName, int itemsInBatch, const char* crop, const char* withered);
+MergeItem cropField(TranslationKey displayName, int itemsInBatch, const char* crop, const char* withered);
 
 }

@@ -72,6 +72,7 @@ private:
         out += enumName(member);
     }
     void value(const std::string& text) { print("\"{}\"", text); }
+    void value(TranslationKey key) { value(key.untranslated()); }
     void value(MergeSize size) { print("{}x{}", size.width, size.height); }
     void value(Vector2 point) { print("({},{})", point.x, point.y); }
     void value(const Color& color) { print("({},{},{},{})", color.r, color.g, color.b, color.a); }
@@ -172,7 +173,7 @@ void dumpTables(Dump& dump, const MergeItem& item)
     int number = 0;
     if (item.producedItemsSets)
         for (const MergeProducedItems& set : item.producedItemsSets->producedSets) {
-            dump.print("  s{} \"{}\"", number++, set.setAlias);
+            dump.print("  s{} \"{}\"", number++, set.setAlias.untranslated());
             dump.amount(set.dropQuantities);
             dump.table(set);
         }
@@ -197,7 +198,7 @@ std::string dump(const MergeItemGroup& group)
 {
     std::string out;
     Dump dump(out);
-    dump.print("{} \"{}\"", group.id, group.displayName);
+    dump.print("{} \"{}\"", group.id, group.displayName.untranslated());
 #define FIELD(name) dump.field(#name, group, &MergeItemGroup::name)
     FIELD(parentGroupId);
     FIELD(linkedSubItemId);
@@ -211,7 +212,7 @@ std::string dump(const MergeItemGroup& group)
 #undef FIELD
     dump.print("\n");
     for (const auto& item : group.records) {
-        dump.print("{} \"{}\"", &item - group.records.data(), item->displayName);
+        dump.print("{} \"{}\"", &item - group.records.data(), item->displayName.untranslated());
         dumpFields(dump, *item);
         dump.print("\n");
         dumpTables(dump, *item);

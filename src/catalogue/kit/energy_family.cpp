@@ -5,7 +5,7 @@ namespace quarrytide {
 namespace {
 
 struct EnergyLevel {
-    const char* displayName;
+    TranslationKey displayName;
     int energy;
     float rarity;
     int creationReward; // experience and banknotes

@@ -11,7 +11,7 @@ namespace quarrytide {
 enum class FactoryRole { Material, Building, Factory };
 
 struct FactoryLevel {
-    const char* displayName;
+    TranslationKey displayName;
     FactoryRole role = FactoryRole::Material;
     int64_t constructionDuration = 0;
     MergeSize size = {};
@@ -28,7 +28,7 @@ struct FactoryProduct {
 
 struct FactoryGroup {
     const char* id;
-    const char* displayName;
+    TranslationKey displayName;
     DiscoveriesTabs tab = DiscoveriesTabs::Factory;
     int order = 0;
     const char* tableId = "main";

@@ -10,7 +10,7 @@ namespace quarrytide {
 
 // Once the hero stands on the board, every component left there turns into banknotes of this level.
 struct HeroComponent {
-    const char* displayName;
+    TranslationKey displayName;
     int banknotes;
     std::optional<int> extraObjectOffsetY = {}; // components that may fly over the board as an extra object
     float rarity = 0; // 0: left to the catalogue
@@ -18,16 +18,16 @@ struct HeroComponent {
 
 struct HeroGroup {
     const char* id;
-    const char* displayName;
+    TranslationKey displayName;
     int order;
     const char* tableId = "main";
     std::span<const HeroComponent> components;
     bool hideComponents = false; // in the discoveries
-    const char* heroName;
+    TranslationKey heroName;
     HeroType heroType;
     int complexity;
     Vector2 itemCenterPoint;
-    const char* heroDescription;
+    TranslationKey heroDescription;
 };
 
 MergeItemGroup buildHero(const HeroGroup& hero);

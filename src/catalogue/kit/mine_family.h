@@ -10,14 +10,14 @@ namespace quarrytide {
 
 struct MineGroup {
     const char* id;
-    const char* displayName;
+    TranslationKey displayName;
     const char* tableId = "main";
     bool showGroupAtGameTest = true;
     const char* source;
     const char* animalFactory;
     int64_t tutorialReload = 180000;
     int reloadBanknotes = 0;
-    std::span<const char* const> names; // by level
+    std::span<const TranslationKey> names; // by level
 };
 
 MergeItemGroup buildMine(const MineGroup& mine);

@@ -71,7 +71,7 @@ extern const SourcePlan TWIN_SOURCE; // eleven levels, two of them big obstacles
 
 struct SourceGroup {
     const char* id;
-    const char* displayName;
+    TranslationKey displayName;
     DiscoveriesTabs tab = DiscoveriesTabs::Sources;
     int order = 0;
     const char* tableId = "main";
@@ -80,7 +80,7 @@ struct SourceGroup {
     const char* chest;
     SourcePlan plan;
     std::span<const float> pointerOffsets; // of the item pointer, by level
-    std::span<const char* const> names; // by level
+    std::span<const TranslationKey> names; // by level
 };
 
 MergeItemGroup buildSource(const SourceGroup& source);

@@ -28,7 +28,7 @@ MergeProducedItems fixed(std::vector<ProducedFixedItem> items)
     return table;
 }
 
-MergeProducedItems dropSet(const char* alias, int min, int max, std::vector<ProducedGroup> groups)
+MergeProducedItems dropSet(TranslationKey alias, int min, int max, std::vector<ProducedGroup> groups)
 {
     MergeProducedItems table = weighted(std::move(groups));
     table.setAlias = alias;

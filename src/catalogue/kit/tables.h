@@ -21,7 +21,7 @@ MergeProducedItems weighted(std::vector<ProducedGroup> groups);
 MergeProducedItems fixed(std::vector<ProducedFixedItem> items);
 
 // One set of a chest: its label, how many items it gives, and from what.
-MergeProducedItems dropSet(const char* alias, int min, int max, std::vector<ProducedGroup> groups);
+MergeProducedItems dropSet(TranslationKey alias, int min, int max, std::vector<ProducedGroup> groups);
 
 // A chest that a tap opens. It pays its sets from the last one to the first.
 MergeItem chest(MergeItem item, std::vector<MergeProducedItems> sets);

@@ -5,7 +5,7 @@ namespace quarrytide {
 namespace {
 
 struct TransportLevel {
-    const char* displayName;
+    TranslationKey displayName;
     int population;
     int creationExperience;
     Vector2 itemCenterPoint;
@@ -23,7 +23,7 @@ constexpr TransportLevel TRANSPORT[] = {
 };
 
 struct CommunityLevel {
-    const char* displayName;
+    TranslationKey displayName;
     int64_t constructionDuration;
     float rarity;
     MergeSize size;

@@ -4,7 +4,7 @@ namespace quarrytide {
 
 namespace {
 
-constexpr const char* MINE_WOOD_NAMES[] = {
+constexpr TranslationKey MINE_WOOD_NAMES[] = {
     _("Wood Mine L1"),
     _("Wood Mine reload L1"),
     _("Wood Mine L2"),
@@ -16,7 +16,7 @@ constexpr const char* MINE_WOOD_NAMES[] = {
     _("Wood Mine reload tutorial"),
 };
 
-constexpr const char* MINE_BAMBOO_NAMES[] = {
+constexpr TranslationKey MINE_BAMBOO_NAMES[] = {
     _("Bamboo Mine L1"),
     _("Bamboo Mine reload L1"),
     _("Bamboo Mine L2"),
@@ -28,7 +28,7 @@ constexpr const char* MINE_BAMBOO_NAMES[] = {
     _("Bamboo Mine reload tutorial"),
 };
 
-constexpr const char* MINE_METAL_TILE_NAMES[] = {
+constexpr TranslationKey MINE_METAL_TILE_NAMES[] = {
     _("Metal Tile Mine L1"),
     _("Metal Tile Mine reload L1"),
     _("Metal Tile Mine L2"),
@@ -40,7 +40,7 @@ constexpr const char* MINE_METAL_TILE_NAMES[] = {
     _("Metal Tile Mine reload tutorial"),
 };
 
-constexpr const char* MINE_HAY_NAMES[] = {
+constexpr TranslationKey MINE_HAY_NAMES[] = {
     _("Hay Mine L1"),
     _("Hay Mine reload L1"),
     _("Hay Mine L2"),
@@ -52,7 +52,7 @@ constexpr const char* MINE_HAY_NAMES[] = {
     _("Hay Mine reload tutorial"),
 };
 
-constexpr const char* MINE_BRICK_NAMES[] = {
+constexpr TranslationKey MINE_BRICK_NAMES[] = {
     _("Brick Mine L1"),
     _("Brick Mine reload L1"),
     _("Brick Mine L2"),
@@ -64,7 +64,7 @@ constexpr const char* MINE_BRICK_NAMES[] = {
     _("Brick Mine reload tutorial"),
 };
 
-constexpr const char* MINE_GLASS_NAMES[] = {
+constexpr TranslationKey MINE_GLASS_NAMES[] = {
     _("Glass Mine L1"),
     _("Glass Mine reload L1"),
     _("Glass Mine L2"),
@@ -76,7 +76,7 @@ constexpr const char* MINE_GLASS_NAMES[] = {
     _("Glass Mine reload tutorial"),
 };
 
-constexpr const char* MINE_CONCRETE_NAMES[] = {
+constexpr TranslationKey MINE_CONCRETE_NAMES[] = {
     _("Concrete Mine L1"),
     _("Concrete Mine reload L1"),
     _("Concrete Mine L2"),
@@ -88,7 +88,7 @@ constexpr const char* MINE_CONCRETE_NAMES[] = {
     _("Concrete Mine reload tutorial"),
 };
 
-constexpr const char* MINE_IRON_NAMES[] = {
+constexpr TranslationKey MINE_IRON_NAMES[] = {
     _("Iron Mine L1"),
     _("Iron Mine reload L1"),
     _("Iron Mine L2"),
@@ -100,7 +100,7 @@ constexpr const char* MINE_IRON_NAMES[] = {
     _("Iron Mine reload tutorial"),
 };
 
-constexpr const char* MINE_SANDSTONE_NAMES[] = {
+constexpr TranslationKey MINE_SANDSTONE_NAMES[] = {
     _("Sandstone Mine L1"),
     _("Sandstone Mine reload L1"),
     _("Sandstone Mine L2"),

@@ -6,7 +6,7 @@ namespace quarrytide {
 namespace {
 
 struct SeasonLevel {
-    const char* displayName;
+    TranslationKey displayName;
     int creationReward; // experience and banknotes
     int64_t constructionDuration;
     Vector2 itemCenterPoint;

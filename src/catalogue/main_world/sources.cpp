@@ -64,7 +64,7 @@ constexpr float LOW[] = {50, 15, 50, 15, 50, 15, 15, 15, 15, 15, 15};
 constexpr float HAY_POINTERS[] = {50, 15, 50, 15, 50, 20, 15, 15, 20, 15, 20};
 constexpr float SANDSTONE_POINTERS[] = {50, 15, 50, 15, 50, 15, 15, 15, 50, 15};
 
-constexpr const char* WOOD_NAMES[] = {
+constexpr TranslationKey WOOD_NAMES[] = {
     _("Box with Sprout"),
     _("Small Wood Source"),
     _("Basket with Sprout"),
@@ -78,7 +78,7 @@ constexpr const char* WOOD_NAMES[] = {
     _("Huge Wood Obstacle"),
 };
 
-constexpr const char* BRICK_NAMES[] = {
+constexpr TranslationKey BRICK_NAMES[] = {
     _("Bag of Clay"),
     _("Small Brick Source"),
     _("Form for Bricks"),
@@ -91,7 +91,7 @@ constexpr const char* BRICK_NAMES[] = {
     _("Huge Brick Obstacle"),
 };
 
-constexpr const char* BAMBOO_NAMES[] = {
+constexpr TranslationKey BAMBOO_NAMES[] = {
     _("Box with Bamboo"),
     _("Small Bamboo Source"),
     _("Basket with Bamboo"),
@@ -105,7 +105,7 @@ constexpr const char* BAMBOO_NAMES[] = {
     _("Huge Bamboo Obstacle"),
 };
 
-constexpr const char* GLASS_NAMES[] = {
+constexpr TranslationKey GLASS_NAMES[] = {
     _("Glass Aquarium"),
     _("Small Glass Source"),
     _("Sandbag"),
@@ -118,7 +118,7 @@ constexpr const char* GLASS_NAMES[] = {
     _("Huge Glass Obstacle"),
 };
 
-constexpr const char* METAL_TILE_NAMES[] = {
+constexpr TranslationKey METAL_TILE_NAMES[] = {
     _("Metal roll"),
     _("Small Metal Tile Source"),
     _("Large Metal roll"),
@@ -132,7 +132,7 @@ constexpr const char* METAL_TILE_NAMES[] = {
     _("Huge Metal Tile Obstacle"),
 };
 
-constexpr const char* CONCRETE_NAMES[] = {
+constexpr TranslationKey CONCRETE_NAMES[] = {
     _("Bag of Cement"),
     _("Small Concrete Source"),
     _("Bucket of Cement"),
@@ -145,7 +145,7 @@ constexpr const char* CONCRETE_NAMES[] = {
     _("Huge Concrete Obstacle"),
 };
 
-constexpr const char* HAY_NAMES[] = {
+constexpr TranslationKey HAY_NAMES[] = {
     _("Bucket with grass"),
     _("Small Hay Source"),
     _("Tray with grass"),
@@ -160,7 +160,7 @@ constexpr const char* HAY_NAMES[] = {
 };
 
 // The fifth name begins with a Cyrillic letter.
-constexpr const char* IRON_NAMES[] = {
+constexpr TranslationKey IRON_NAMES[] = {
     _("Bucket of iron ore"),
     _("Small Iron Source"),
     _("Wheelbarrow with Iron"),
@@ -174,7 +174,7 @@ constexpr const char* IRON_NAMES[] = {
 };
 
 // The fifth name begins with a Cyrillic letter.
-constexpr const char* SANDSTONE_NAMES[] = {
+constexpr TranslationKey SANDSTONE_NAMES[] = {
     _("Ladle with sandstone"),
     _("Small Sandstone Source"),
     _("Wheelbarrow with sandstone"),

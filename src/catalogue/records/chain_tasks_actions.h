@@ -6,8 +6,13 @@ namespace quarrytide {
 
 struct ChainTasksSavePendingAction : MergePendingActionOf<"merge.chain-tasks.save"> {
     Own<PlayerChainTasks> chainTasks;
-    bool overrideCompletedTasks = false; // take over lower counts too
+    bool overrideCompletedTasks; // take over lower counts too
 
+    explicit ChainTasksSavePendingAction(Own<PlayerChainTasks> chainTasks, bool overrideCompletedTasks = false)
+        : chainTasks(std::move(chainTasks))
+        , overrideCompletedTasks(overrideCompletedTasks)
+    {
+    }
     std::optional<std::string> replacementKey() const override { return chainTasks->tasksId; }
     void fields(Fields& f) override;
     void updatePlayer(MergePlayer& player) override;
@@ -16,6 +21,10 @@ struct ChainTasksSavePendingAction : MergePendingActionOf<"merge.chain-tasks.sav
 struct ChainTasksResetPendingAction : MergePendingActionOf<"merge.chain-tasks.reset"> {
     std::string tasksId;
 
+    explicit ChainTasksResetPendingAction(std::string tasksId)
+        : tasksId(std::move(tasksId))
+    {
+    }
     void fields(Fields& f) override { f("tasksId", tasksId); }
     void updatePlayer(MergePlayer& player) override;
 };

@@ -4,7 +4,7 @@ namespace quarrytide {
 
 namespace {
 
-constexpr const char* MINE_BEEHIVE_NAMES[] = {
+constexpr TranslationKey MINE_BEEHIVE_NAMES[] = {
     _("Beehive Mine L1"),
     _("Beehive Mine reload L1"),
     _("Beehive Mine L2"),

@@ -7,7 +7,7 @@ namespace {
 // Offsets of the item pointer, by level.
 constexpr float BEEHIVE_POINTERS[] = {50, 15, 50, 50, 50, 50, 15, 50, 50, 50, 50};
 
-constexpr const char* BEEHIVE_NAMES[] = {
+constexpr TranslationKey BEEHIVE_NAMES[] = {
     _("Box with Sprout"),
     _("Small Beehive Source"),
     _("Basket with Sprout"),

@@ -9,7 +9,7 @@ namespace {
 // The first factories. Old boards that hold their levels get those of the animal factories that took their place; the
 // levels as they were stay here, since migrations look at them.
 struct RetiredLevel {
-    const char* displayName;
+    TranslationKey displayName;
     MergeSize size = {};
     bool allowSelling = false;
     bool useAsExtraObject = false;
@@ -19,7 +19,7 @@ struct RetiredLevel {
 
 struct RetiredFactory {
     const char* id;
-    const char* displayName;
+    TranslationKey displayName;
     const char* replacement;
     int missingLevels = 0; // how much shorter the new chain is, at its start
     FactoryType factoryType;

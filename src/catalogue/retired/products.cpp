@@ -7,12 +7,12 @@ namespace {
 // What factories used to give. Every level counts as banknotes now.
 struct RetiredProduct {
     const char* id;
-    const char* displayName;
+    TranslationKey displayName;
     const char* parentGroup;
     std::vector<std::string> sources;
     const char* mine;
     bool showGroupAtGameTest;
-    const char* names[4];
+    TranslationKey names[4];
 };
 
 MergeItemGroup retiredProduct(const RetiredProduct& product)

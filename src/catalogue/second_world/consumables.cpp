@@ -5,7 +5,7 @@ namespace quarrytide {
 namespace {
 
 struct CocktailLevel {
-    const char* displayName;
+    TranslationKey displayName;
     int population;
     int creationReward; // experience and banknotes
     Vector2 itemCenterPoint;

@@ -4,7 +4,7 @@ namespace quarrytide {
 
 namespace {
 
-constexpr const char* MINE_BANANA_NAMES[] = {
+constexpr TranslationKey MINE_BANANA_NAMES[] = {
     _("Banana Mine L1"),
     _("Banana Mine reload L1"),
     _("Banana Mine L2"),
@@ -16,7 +16,7 @@ constexpr const char* MINE_BANANA_NAMES[] = {
     _("Banana Mine reload tutorial"),
 };
 
-constexpr const char* MINE_REED_NAMES[] = {
+constexpr TranslationKey MINE_REED_NAMES[] = {
     _("Reed Mine L1"),
     _("Reed Mine reload L1"),
     _("Reed Mine L2"),
@@ -28,7 +28,7 @@ constexpr const char* MINE_REED_NAMES[] = {
     _("Reed Mine reload tutorial"),
 };
 
-constexpr const char* MINE_MILK_NAMES[] = {
+constexpr TranslationKey MINE_MILK_NAMES[] = {
     _("Milk Mine L1"),
     _("Milk Mine reload L1"),
     _("Milk Mine L2"),
@@ -40,7 +40,7 @@ constexpr const char* MINE_MILK_NAMES[] = {
     _("Milk Mine reload tutorial"),
 };
 
-constexpr const char* MINE_PARROT_NAMES[] = {
+constexpr TranslationKey MINE_PARROT_NAMES[] = {
     _("Parrot Mine L1"),
     _("Parrot Mine reload L1"),
     _("Parrot Mine L2"),

@@ -61,7 +61,7 @@ const SourcePlan REED_SOURCE{REED_LEVELS, SECOND_PHASES, SECOND_DRAW_ROWS};
 constexpr float SECOND_POINTERS[] = {50, 15, 50, 15, 50, 15, 15, 15, 15, 15};
 constexpr float PARROT_POINTERS[] = {50, 15, 50, 50, 50, 50, 15, 50, 50, 50, 50};
 
-constexpr const char* BANANA_NAMES[] = {
+constexpr TranslationKey BANANA_NAMES[] = {
     _("Bag of Bananas"),
     _("Small Banana Source"),
     _("Form for Banana"),
@@ -74,7 +74,7 @@ constexpr const char* BANANA_NAMES[] = {
     _("Huge Banana Obstacle"),
 };
 
-constexpr const char* REED_NAMES[] = {
+constexpr TranslationKey REED_NAMES[] = {
     _("Bag of Reeds"),
     _("Small Reed Source"),
     _("Form for Reed"),
@@ -87,7 +87,7 @@ constexpr const char* REED_NAMES[] = {
     _("Huge Reed Obstacle"),
 };
 
-constexpr const char* MILK_NAMES[] = {
+constexpr TranslationKey MILK_NAMES[] = {
     _("Bag of Milks"),
     _("Small Milk Source"),
     _("Form for Milk"),
@@ -100,7 +100,7 @@ constexpr const char* MILK_NAMES[] = {
     _("Huge Milk Obstacle"),
 };
 
-constexpr const char* PARROT_NAMES[] = {
+constexpr TranslationKey PARROT_NAMES[] = {
     _("Box with Magnolia"),
     _("Small Magnolia Source"),
     _("Basket with Magnolia"),

@@ -5,7 +5,7 @@ namespace quarrytide {
 namespace {
 
 struct CurrencyLevel {
-    const char* displayName;
+    TranslationKey displayName;
     int amount;
     SpecialShineItemType shine = SpecialShineItemType::None;
 };
@@ -32,12 +32,12 @@ constexpr CurrencyLevel BANKNOTES[] = {
 
 // The lowest level is worth nothing until it is merged.
 void addCurrency(
-    MergeItemGroup& group, const char* generalName, MergeConsumableType type, std::span<const CurrencyLevel> levels)
+    MergeItemGroup& group, TranslationKey generalName, MergeConsumableType type, std::span<const CurrencyLevel> levels)
 {
     int level = 0;
     for (const CurrencyLevel& row : levels) {
         group.add({.displayName = row.displayName,
-            .generalName = level > 0 ? generalName : "",
+            .generalName = level > 0 ? generalName : TranslationKey(),
             .prohibitSelling = true,
             .prohibitAdvertising = true,
             .creationExperience = level,
@@ -50,7 +50,7 @@ void addCurrency(
 }
 
 struct ExperienceLevel {
-    const char* displayName;
+    TranslationKey displayName;
     int experience;
     float rarity = 0;
 };
@@ -64,7 +64,7 @@ constexpr ExperienceLevel EXPERIENCE[] = {
 };
 
 struct BoosterLevel {
-    const char* displayName;
+    TranslationKey displayName;
     float rarity;
     int creationReward; // experience and banknotes
     int removingExperience;

@@ -35,7 +35,7 @@ MergeItemGroup CropsProductElector::itemGroup()
 MergeItemGroup AdaptiveChest::itemGroup()
 {
     MergeItemGroup group{.id = ID, .displayName = _("Adaptive Chest")};
-    for (const char* name : {_("Adaptive Chest Tier 1"), _("Adaptive Chest Tier 2"), _("Adaptive Chest Tier 3")})
+    for (TranslationKey name : {_("Adaptive Chest Tier 1"), _("Adaptive Chest Tier 2"), _("Adaptive Chest Tier 3")})
         group.add({.displayName = name,
             .prohibitAdvertising = true,
             .electorType = ElectorType::AdaptiveChest,

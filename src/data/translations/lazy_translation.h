@@ -1,13 +1,19 @@
 #pragma once
 
+#include "data/translations/translation_key.h"
+
 namespace quarrytide {
 
-// Marks a text as a translation key: it is kept as it stands and translated where it is shown.
+// Marks a literal as a translation key, which is translated later, where it is shown. tools/translations.py collects
+// the marked literals.
 struct LazyTranslation {
-    static constexpr const char* _(const char* text) { return text; }
+    static consteval TranslationKey _(const char* text) { return TranslationKey(text); }
 };
 
-// The same for tables and layouts, which hold many texts.
-inline constexpr auto _ = &LazyTranslation::_;
+// The short form, for tables and layouts.
+consteval TranslationKey _(const char* text)
+{
+    return LazyTranslation::_(text);
+}
 
 }

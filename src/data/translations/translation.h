@@ -1,6 +1,7 @@
 #pragma once
 
 #include "data/loading/loading_task_v2.h"
+#include "data/translations/lazy_translation.h"
 #include "runtime/app/manager.h"
 
 #include <map>
@@ -45,6 +46,8 @@ public:
     using Values = std::vector<std::pair<std::string, std::string>>;
     static std::string _(const std::string& key);
     static std::string _(const std::string& key, const Values& values); // {name} stands for a value
+    static std::string _(TranslationKey key) { return _(key.untranslated()); }
+    static std::string _(TranslationKey key, const Values& values) { return _(key.untranslated(), values); }
 
     // Before init()
     void setSupportedLanguages(std::vector<std::string> list) { supportedLanguages = std::move(list); }

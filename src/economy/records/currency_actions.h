@@ -18,59 +18,93 @@ struct CrystalsPendingActionsUtils {
 void applyBenefitToRecord(Player& player, const TransactionBenefit& benefit);
 
 struct AddCoinsAction : PendingActionOf<"economics.coins.add-coins"> {
-    int coins = 0;
+    int coins;
 
+    explicit AddCoinsAction(int coins)
+        : coins(coins)
+    {
+    }
     void fields(Fields& f) override { f("coins", coins); }
     void updatePlayer(Player& player) override { CoinsPendingActionUtils::addCoins(player, coins); }
 };
 
 struct UseCoinsAction : PendingActionOf<"economics.coins.use-coins"> {
-    int coins = 0;
+    int coins;
 
+    explicit UseCoinsAction(int coins)
+        : coins(coins)
+    {
+    }
     void fields(Fields& f) override { f("coins", coins); }
     void updatePlayer(Player& player) override { CoinsPendingActionUtils::subtractCoins(player, coins); }
 };
 
 struct CheatAddCoins : PendingActionOf<"economics.coins.cheats-add-coins"> {
-    int cheatedCoins = 0;
+    int cheatedCoins;
 
+    explicit CheatAddCoins(int cheatedCoins)
+        : cheatedCoins(cheatedCoins)
+    {
+    }
     void fields(Fields& f) override { f("coins", cheatedCoins); }
     void updatePlayer(Player& player) override { CoinsPendingActionUtils::addCoins(player, cheatedCoins); }
 };
 
 struct AddCrystalsAction : PendingActionOf<"economics.crystals.add-crystals"> {
-    int crystals = 0;
+    int crystals;
 
+    explicit AddCrystalsAction(int crystals)
+        : crystals(crystals)
+    {
+    }
     void fields(Fields& f) override { f("crystals", crystals); }
     void updatePlayer(Player& player) override { CrystalsPendingActionsUtils::addCrystals(player, crystals); }
 };
 
 struct UseCrystalsAction : PendingActionOf<"economics.crystals.use-crystals"> {
-    int crystals = 0;
+    int crystals;
 
+    explicit UseCrystalsAction(int crystals)
+        : crystals(crystals)
+    {
+    }
     void fields(Fields& f) override { f("crystals", crystals); }
     void updatePlayer(Player& player) override { CrystalsPendingActionsUtils::subtractCrystals(player, crystals); }
 };
 
 struct CheatAddCrystals : PendingActionOf<"economics.crystals.cheats-add-crystals"> {
-    int cheatedCrystals = 0;
+    int cheatedCrystals;
 
+    explicit CheatAddCrystals(int cheatedCrystals)
+        : cheatedCrystals(cheatedCrystals)
+    {
+    }
     void fields(Fields& f) override { f("crystals", cheatedCrystals); }
     void updatePlayer(Player& player) override { CrystalsPendingActionsUtils::addCrystals(player, cheatedCrystals); }
 };
 
 struct BalancesAddToBalanceAction : PendingActionOf<"economics.balances.add"> {
-    int amount = 0;
+    int amount;
     std::string currency;
 
+    BalancesAddToBalanceAction(int amount, std::string currency)
+        : amount(amount)
+        , currency(std::move(currency))
+    {
+    }
     void fields(Fields& f) override;
     void updatePlayer(Player& player) override { player.coreData->balances->addToBalance(currency, amount); }
 };
 
 struct BalancesSubtractFromBalanceAction : PendingActionOf<"economics.balances.subtract"> {
-    int amount = 0;
+    int amount;
     std::string currency;
 
+    BalancesSubtractFromBalanceAction(int amount, std::string currency)
+        : amount(amount)
+        , currency(std::move(currency))
+    {
+    }
     void fields(Fields& f) override;
     void updatePlayer(Player& player) override { player.coreData->balances->subtractFromBalance(currency, amount); }
 };
@@ -78,6 +112,10 @@ struct BalancesSubtractFromBalanceAction : PendingActionOf<"economics.balances.s
 struct BuyInnerProductAction : PendingActionOf<"economics.transactions.buy-inner-product"> {
     InnerProduct product;
 
+    explicit BuyInnerProductAction(InnerProduct product)
+        : product(std::move(product))
+    {
+    }
     void fields(Fields& f) override;
     void updatePlayer(Player& player) override;
 };

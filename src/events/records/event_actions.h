@@ -9,6 +9,10 @@ namespace quarrytide {
 struct BattlePassSetStatus : PendingActionOf<"battle-pass.set-status"> {
     Own<BattlePassStatus> status;
 
+    explicit BattlePassSetStatus(Own<BattlePassStatus> status)
+        : status(std::move(status))
+    {
+    }
     bool allowReplacement() const override { return true; }
     bool shouldReplace(const PendingAction& oldAction) const override;
     void fields(Fields& f) override { f("status", status); }
@@ -18,6 +22,10 @@ struct BattlePassSetStatus : PendingActionOf<"battle-pass.set-status"> {
 struct BattlePassFinishEvent : PendingActionOf<"battle-pass.finish-event"> {
     std::vector<BattlePassPastEvent> finishedEvents;
 
+    explicit BattlePassFinishEvent(std::vector<BattlePassPastEvent> finishedEvents)
+        : finishedEvents(std::move(finishedEvents))
+    {
+    }
     void fields(Fields& f) override { f("finishedEvents", finishedEvents); }
     void updatePlayer(Player& player) override
     {
@@ -31,8 +39,15 @@ enum class BpExperienceActionType { Add = 0, Remove = 1 };
 struct BattlePassFlyingExpAction : PendingActionOf<"battle-pass.flying-exp-action"> {
     std::string tableId;
     std::vector<Own<BpExperiencePiece>> expPieces;
-    BpExperienceActionType type = BpExperienceActionType::Add;
+    BpExperienceActionType type;
 
+    BattlePassFlyingExpAction(
+        std::string tableId, std::vector<Own<BpExperiencePiece>> expPieces, BpExperienceActionType type)
+        : tableId(std::move(tableId))
+        , expPieces(std::move(expPieces))
+        , type(type)
+    {
+    }
     void fields(Fields& f) override;
     void updatePlayer(Player& player) override;
 };
@@ -40,6 +55,10 @@ struct BattlePassFlyingExpAction : PendingActionOf<"battle-pass.flying-exp-actio
 struct UpdateWeekendTournamentAction : PendingActionOf<"gameEvents.weekend-tournament.update"> {
     Own<WeekendTournament> weekendTournament;
 
+    explicit UpdateWeekendTournamentAction(Own<WeekendTournament> weekendTournament)
+        : weekendTournament(std::move(weekendTournament))
+    {
+    }
     std::optional<std::string> replacementKey() const override { return ""; }
     void fields(Fields& f) override { f("weekendTournament", weekendTournament); }
     void updatePlayer(Player& player) override { player.ongoingEvents->weekendTournament = weekendTournament; }
@@ -48,6 +67,10 @@ struct UpdateWeekendTournamentAction : PendingActionOf<"gameEvents.weekend-tourn
 struct WeekendTournamentRewardAction : PendingActionOf<"economics.weekend-tournament.get-reward"> {
     TransactionBenefit gift;
 
+    explicit WeekendTournamentRewardAction(TransactionBenefit gift)
+        : gift(std::move(gift))
+    {
+    }
     void fields(Fields& f) override;
     void updatePlayer(Player& player) override;
 };
@@ -55,6 +78,10 @@ struct WeekendTournamentRewardAction : PendingActionOf<"economics.weekend-tourna
 struct UpdateTournamentMatchAction : PendingActionOf<"gameEvents.tournament-match.update"> {
     TournamentMatch tournamentMatch;
 
+    explicit UpdateTournamentMatchAction(TournamentMatch tournamentMatch)
+        : tournamentMatch(std::move(tournamentMatch))
+    {
+    }
     void fields(Fields& f) override { f("tournamentMatch", tournamentMatch); }
     void updatePlayer(Player& player) override;
 };

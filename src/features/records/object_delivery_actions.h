@@ -17,6 +17,11 @@ struct ObjectDeliverySave : MergePendingActionOf<"merge.table.object-delivery-sa
     std::string tableId;
     Own<ObjectDeliveryInfo> objectDeliveryInfo;
 
+    ObjectDeliverySave(std::string tableId, Own<ObjectDeliveryInfo> objectDeliveryInfo)
+        : tableId(std::move(tableId))
+        , objectDeliveryInfo(std::move(objectDeliveryInfo))
+    {
+    }
     std::optional<std::string> replacementKey() const override;
     void fields(Fields& f) override;
     void updatePlayer(MergePlayer& player) override; // an empty parcel changes nothing
@@ -26,6 +31,11 @@ struct ObjectDeliveryRemove : MergePendingActionOf<"merge.table.object-delivery-
     std::string tableId;
     std::vector<Own<ObjectDeliveryInfo>> objectDeliveryInfo;
 
+    ObjectDeliveryRemove(std::string tableId, std::vector<Own<ObjectDeliveryInfo>> objectDeliveryInfo)
+        : tableId(std::move(tableId))
+        , objectDeliveryInfo(std::move(objectDeliveryInfo))
+    {
+    }
     void fields(Fields& f) override;
     void updatePlayer(MergePlayer& player) override;
 };

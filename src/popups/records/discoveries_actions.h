@@ -8,6 +8,10 @@ namespace quarrytide {
 struct MergeTableKnownItemsSave : MergePendingActionOf<"merge.table.know-items-save"> {
     std::vector<std::string> knownItems;
 
+    explicit MergeTableKnownItemsSave(std::vector<std::string> knownItems)
+        : knownItems(std::move(knownItems))
+    {
+    }
     std::optional<std::string> replacementKey() const override { return ""; }
     void fields(Fields& f) override { f("knownItems", knownItems); }
     void updatePlayer(MergePlayer& player) override { player.discoveriesInfoStorage->knownItems = knownItems; }
@@ -16,6 +20,10 @@ struct MergeTableKnownItemsSave : MergePendingActionOf<"merge.table.know-items-s
 struct MergeTableKnownItemsRewardedSave : MergePendingActionOf<"merge.table.know-items-rewarded-save"> {
     std::vector<std::string> knownItemsRewarded;
 
+    explicit MergeTableKnownItemsRewardedSave(std::vector<std::string> knownItemsRewarded)
+        : knownItemsRewarded(std::move(knownItemsRewarded))
+    {
+    }
     std::optional<std::string> replacementKey() const override { return ""; }
     void fields(Fields& f) override { f("knownItemsRewarded", knownItemsRewarded); }
     void updatePlayer(MergePlayer& player) override

@@ -22,12 +22,12 @@ void TermsOfServicePopUp::init()
     linkTermsOfService->signalOnClick.AddListener([] { IsPackageInstalled::openUrl(GameConfig::TermsOfServiceUrl()); });
     linkPrivacyPolicy->signalOnClick.AddListener([] { IsPackageInstalled::openUrl(GameConfig::PrivacyPolicyUrl()); });
 
-    buttonAccept->signalOnClick.AddListener([this] {
+    buttonAccept->signalOnClick.AddListener(this, [this] {
         accepted = true;
         hideInitiated();
     });
-    buttonReject->signalOnClick.AddListener([this] { stateLayout->setState(Mode::Reconsider); });
-    buttonReconsider->signalOnClick.AddListener([this] { stateLayout->setState(Mode::Terms); });
+    buttonReject->signalOnClick.AddListener(this, [this] { stateLayout->setState(Mode::Reconsider); });
+    buttonReconsider->signalOnClick.AddListener(this, [this] { stateLayout->setState(Mode::Terms); });
     stateLayout->setState(Mode::Terms);
 }
 

@@ -18,7 +18,11 @@ public:
 // A scene's queue of flows: pop-ups, reward flights, tutorial steps, offers. They run one at a time, lowest priority
 // value first, in the order of planning where it is equal; one that fails is logged and the next one runs.
 //
-//     scene->lockerRoutes->addPlanActionLastAsync("LevelUp", [self] { return self->showRewards(); });
+//     scene->lockerRoutes->addPlanActionLastAsync("LevelUp", [self = Ref(this)] { return self->showRewards(); },
+//         SubjectExtensions::getCancellationToken(context));
+//
+// The queue holds the lambda until its turn, so capture a Ref: an Own of something that holds the queue would keep both
+// alive for ever. The token drops the flow when its object's context ends first.
 //
 // A running flow is never interrupted. A token that is cancelled before the flow's turn drops it. Whoever must keep
 // the queue waiting takes block().

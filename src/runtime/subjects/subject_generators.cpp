@@ -10,7 +10,8 @@ IBehaviorSubject<int> SubjectGenerators::eachSecond()
 {
     static PerRun<Own<BehaviorSubject<int>>> counter([] {
         const auto created = make<BehaviorSubject<int>>(1);
-        EachSecond::Instance().signalEachSecond.AddListener([created] { created->setValue(created->value() + 1); });
+        EachSecond::Instance().signalEachSecond.AddUnownedListener(
+            [created] { created->setValue(created->value() + 1); });
         return created;
     });
     return **counter;

@@ -98,7 +98,7 @@ Ref<Film> layOutFilm(std::function<void()> clicked)
     const auto picture = backdrop->object()->addComponent<Button>();
     picture->looks = {};
     picture->pressedScale = 1;
-    if (clicked) picture->onClick.AddListener(std::move(clicked));
+    if (clicked) picture->onClick.AddUnownedListener(std::move(clicked));
 
     film->rays = putOnDesk<Sprite>(root, "Rays", {0, -90}, {900, 900}, 1);
     film->rays->picture = StockArt::rays();
@@ -113,7 +113,7 @@ Ref<Film> layOutFilm(std::function<void()> clicked)
     const auto close = putOnDesk<Sprite>(root, "CloseFilm", {edge - 100, 460}, {110, 110}, 3);
     close->picture = StockArt::roundButton(Palette::red);
     putOnDesk<Sprite>(close->object(), "Cross", {0, 4}, {62, 62}, 4)->picture = StockArt::cross();
-    close->object()->addComponent<Button>()->onClick.AddListener([film] { film->end(false); });
+    close->object()->addComponent<Button>()->onClick.AddListener(film, [film] { film->end(false); });
     return film;
 }
 }

@@ -141,9 +141,7 @@ Own<AccumulatedUserInfo> AnalyticsManager::getUserInfo() const
 
 void AnalyticsManager::saveUser(PendingActionMode mode)
 {
-    const auto action = make<UserInfoSaveAction>();
-    action->userInfo = userInfo;
-    ApiPendingActions::addAction(action, mode);
+    ApiPendingActions::addAction(make<UserInfoSaveAction>(userInfo), mode);
 }
 
 void AnalyticsManager::reset()

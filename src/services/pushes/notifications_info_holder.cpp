@@ -5,9 +5,9 @@
 namespace quarrytide {
 
 namespace {
-constexpr const char* noTitle = nullptr;
+constexpr TranslationKey noTitle;
 
-PushInfo onlyOne(const char* title, const char* text)
+PushInfo onlyOne(TranslationKey title, TranslationKey text)
 {
     return {{{"v1", title, text}}};
 }

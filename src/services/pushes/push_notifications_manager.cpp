@@ -12,7 +12,7 @@ PerRun<PushNotificationsManager::LaunchTimes> reminderTimes;
 
 PushDisplayVariant VariantInfo::assembleContent(const Translation::Values& names) const
 {
-    return {variantId, title ? Translation::_(title, names) : "", Translation::_(text, names)};
+    return {variantId, title.empty() ? "" : Translation::_(title, names), Translation::_(text, names)};
 }
 
 void PushNotificationsManager::scheduleNotificationsOnAppLaunch()

@@ -10,11 +10,11 @@
 
 namespace quarrytide {
 
-// One wording: translation keys. The title may be missing.
+// One wording of a notification. The title may be empty.
 struct VariantInfo {
     const char* variantId;
-    const char* title;
-    const char* text;
+    TranslationKey title;
+    TranslationKey text;
 
     // In the language that the player has now, with names in their places.
     PushDisplayVariant assembleContent(const Translation::Values& names = {}) const;

@@ -57,7 +57,7 @@ Ref<NotificationNote> NotificationNote::create(const LocalNotification& notifica
     note->plate->picture = StockArt::plate(Palette::cream);
     const auto plate = note->plate->object();
     plate->addComponent<Button>()->onClick.AddListener(
-        note.get(), [note] { note->time = std::max(note->time, slideSeconds + staySeconds); });
+        note, [note] { note->time = std::max(note->time, slideSeconds + staySeconds); });
 
     putOnDesk<Sprite>(plate, "Part", {-410, 2}, {110, 110}, 1)->picture = StockArt::emoji("🏝");
     const bool titled = !notification.title.empty();

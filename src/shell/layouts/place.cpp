@@ -98,15 +98,15 @@ private:
 };
 }
 
-Ref<CandyLabel> Place::label(const std::string& text, const TextLook& look) const
+Ref<CandyLabel> Place::label(const LayoutText& text, const TextLook& look) const
 {
     const auto shown = widget<Label>("Label");
     const Asleep sleep(shown->object());
     shown->style.size = look.size;
     shown->style.align = look.align;
     const auto label = shown->object()->addComponent<CandyLabel>();
-    label->labelText = text;
-    label->translateLabel = true;
+    label->labelText = text.text;
+    label->translateLabel = text.isKey;
     label->wear(look.color);
     return label;
 }
@@ -142,11 +142,11 @@ void anchorCaption(const Ref<Label>& label, const Ref<SceneObject>& face)
 }
 }
 
-Ref<CandyButton> Place::button(const std::string& caption, const ButtonLook& look) const
+Ref<CandyButton> Place::button(const LayoutText& caption, const ButtonLook& look) const
 {
     const auto body = picture(StockArt::button(look.color));
     const Asleep sleep(body->object());
-    const auto button = clickable<CandyButton>(body, caption.empty() ? "Button" : caption);
+    const auto button = clickable<CandyButton>(body, caption.text.empty() ? "Button" : caption.text);
     const auto face = faceOf(body).widget<Widget>("Face");
     const auto label = within(face).widget<Label>("Caption");
     label->style.size = look.size;
@@ -156,8 +156,8 @@ Ref<CandyButton> Place::button(const std::string& caption, const ButtonLook& loo
     anchorCaption(label, face->object());
     button->background = body;
     button->label = label;
-    button->labelText = caption;
-    button->translateLabel = true;
+    button->labelText = caption.text;
+    button->translateLabel = caption.isKey;
     return button;
 }
 
@@ -187,7 +187,7 @@ Ref<CandyButton> Place::moneyButton() const
     return button("", {.color = Palette::orange});
 }
 
-Ref<CandyButton> Place::videoButton(const std::string& caption) const
+Ref<CandyButton> Place::videoButton(const LayoutText& caption) const
 {
     return button(caption, {.color = Palette::violet, .icon = "🎬"});
 }

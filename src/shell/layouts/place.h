@@ -1,9 +1,9 @@
 #pragma once
 
-#include "data/translations/lazy_translation.h"
 #include "engine/ui/grid.h"
 #include "engine/ui/scroll_view.h"
 #include "engine/ui/stock_art.h"
+#include "shell/layouts/layout_text.h"
 #include "shell/widgets/candy_button.h"
 #include "shell/widgets/check_box.h"
 
@@ -40,8 +40,8 @@ struct ListParts {
 };
 
 // A rectangle on a scene object that a layout divides and fills. top(), bottom(), left() and right() cut a part off,
-// and the place keeps the rest. The methods further down put something into all of it. Texts are translation keys,
-// marked as _("Text"). What is added later lies above.
+// and the place keeps the rest. The methods further down put something into all of it. Mark a text as _("Text") to
+// have it translated. What is added later lies above.
 //
 //     const Place buttons = inside.bottom(120);
 //     popUp->label = inside.label(_("Do you like the game?"))->uilabel();
@@ -77,18 +77,18 @@ public:
     Ref<Sprite> picture(const Own<Picture>& picture) const; // signs keep their proportions, frames fill the place
     Ref<Sprite> emoji(const std::string& glyph) const { return picture(StockArt::emoji(glyph)); }
     Place plate(unsigned color = Palette::sand) const; // a card or a row; answers the room on it
-    Ref<CandyLabel> label(const std::string& text, const TextLook& look = {}) const;
+    Ref<CandyLabel> label(const LayoutText& text, const TextLook& look = {}) const;
 
-    Ref<CandyButton> button(const std::string& caption, const ButtonLook& look = {}) const;
+    Ref<CandyButton> button(const LayoutText& caption, const ButtonLook& look = {}) const;
     Ref<CandyButton> coinsButton() const; // shows what setCoinsQuantity() says
     Ref<CandyButton> crystalsButton() const;
     Ref<CandyButton> moneyButton() const; // shows the price that setButtonText() says
-    Ref<CandyButton> videoButton(const std::string& caption) const;
+    Ref<CandyButton> videoButton(const LayoutText& caption) const;
     Ref<GGButton> roundButton(const Own<Picture>& sign, unsigned color = Palette::blue) const;
 
     Ref<ProgressBar> bar(unsigned color = Palette::green) const;
-    Ref<CheckBox> checkBox(const std::string& text) const;
-    Ref<TextInput> textField(const std::string& hint) const;
+    Ref<CheckBox> checkBox(const LayoutText& text) const;
+    Ref<TextInput> textField(const LayoutText& hint) const;
     CounterParts counter(const std::string& glyph) const;
     ListParts list() const; // downwards
     ListParts strip() const; // to the right

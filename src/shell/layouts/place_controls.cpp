@@ -13,7 +13,7 @@ Ref<ProgressBar> Place::bar(unsigned color) const
     return fill->object()->addComponent<ProgressBar>();
 }
 
-Ref<CheckBox> Place::checkBox(const std::string& text) const
+Ref<CheckBox> Place::checkBox(const LayoutText& text) const
 {
     Place rest = *this;
     const auto whole = widget<Widget>("CheckBox");
@@ -30,14 +30,14 @@ Ref<CheckBox> Place::checkBox(const std::string& text) const
     return checkBox;
 }
 
-Ref<TextInput> Place::textField(const std::string& hint) const
+Ref<TextInput> Place::textField(const LayoutText& hint) const
 {
     const auto field = picture(StockArt::inset(0xfff6e6));
     field->object()->setName("TextField");
     const auto text = within(field).inset(26, 8).label("", {.size = 38, .align = TextAlign::Left});
     const auto input = field->object()->addComponent<TextInput>();
     input->label = text->uilabel();
-    input->hint = Translation::_(hint);
+    input->hint = hint.isKey ? Translation::_(hint.text) : hint.text;
     return input;
 }
 

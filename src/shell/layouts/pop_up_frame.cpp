@@ -15,7 +15,7 @@ Place centred(const Ref<SceneObject>& parent, Vector2 size)
 }
 }
 
-PopUpFrame::PopUpFrame(const Ref<SceneObject>& root, Vector2 size, const std::string& text, unsigned color)
+PopUpFrame::PopUpFrame(const Ref<SceneObject>& root, Vector2 size, const LayoutText& text, unsigned color)
     : holder(addHolder(root, size))
     , inside(Place::within(holder->widget))
 {

@@ -22,7 +22,7 @@ namespace quarrytide {
 // tests/shell/layouts_test.cpp.
 class PopUpFrame {
 public:
-    PopUpFrame(const Ref<SceneObject>& root, Vector2 size, const std::string& title, unsigned color = Palette::blue);
+    PopUpFrame(const Ref<SceneObject>& root, Vector2 size, const LayoutText& title, unsigned color = Palette::blue);
 
     static Ref<PopUpHolder> addHolder(const Ref<SceneObject>& root, Vector2 size); // for pop-ups without the paper
 

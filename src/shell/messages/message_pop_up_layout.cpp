@@ -13,11 +13,11 @@ void MessageDesign::layOut(const Ref<SceneObject>& root) const
     Place inside = frame.inside;
 
     const Place buttons = inside.bottom(118, 20);
-    if (continueButton) popUp->continueButton = buttons.middle(380, 118).button(continueButton);
-    if (yesButton)
+    if (!continueButton.empty()) popUp->continueButton = buttons.middle(380, 118).button(continueButton);
+    if (!yesButton.empty())
         popUp->yesButton =
             buttons.column(1, 2).middle(340, 118).button(yesButton, {.color = isGrave ? Palette::red : Palette::green});
-    if (noButton)
+    if (!noButton.empty())
         popUp->noButton =
             buttons.column(0, 2).middle(340, 118).button(noButton, {.color = isGrave ? Palette::green : Palette::blue});
 

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "data/translations/translation_key.h"
 #include "data/translations/lazy_translation.h"
 #include "engine/scene/scenes.h"
 
@@ -7,14 +8,14 @@
 
 namespace quarrytide {
 
-// One dialog's look. Texts are translation keys; a button without a caption isn't there.
+// One dialog's look. A button without a caption isn't there.
 struct MessageDesign {
     const char* picture; // an emoji
-    const char* title;
-    const char* message;
-    const char* continueButton = nullptr;
-    const char* yesButton = nullptr;
-    const char* noButton = nullptr;
+    TranslationKey title;
+    TranslationKey message;
+    TranslationKey continueButton;
+    TranslationKey yesButton;
+    TranslationKey noButton;
     bool isGrave = false; // "yes" can't be taken back
 
     void layOut(const Ref<SceneObject>& root) const;

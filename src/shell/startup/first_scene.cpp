@@ -40,8 +40,8 @@ void FirstScene::layOut(Ref<SceneObject> root)
 void FirstScene::onAwake()
 {
     SoundManager::playBackgroundMusic("MusicMainWorld");
-    messageButton->signalOnClick.AddListener([this] { InWorkPopUp::create(this, {}); });
-    logInButton->signalOnClick.AddListener([this] {
+    messageButton->signalOnClick.AddListener(this, [this] { InWorkPopUp::create(this, {}); });
+    logInButton->signalOnClick.AddListener(this, [this] {
         logInButton->setEnabled(false); // the scene opens anew
         LoadGame::reloadGame();
     });

@@ -12,9 +12,9 @@ namespace quarrytide {
 namespace {
 constexpr float speed = 10; // of the bar: the share of its way that it would make in a second
 
-const std::vector<std::string>& texts()
+const std::vector<TranslationKey>& texts()
 {
-    static const std::vector<std::string> tips{
+    static const std::vector<TranslationKey> tips{
         _("Super Crown allows you to make merges when there aren't enough pieces."),
         _("The more objects involved in the merge at the same time, the more profitable it is."),
         _("You need ingredients to complete orders and get residential buildings."),

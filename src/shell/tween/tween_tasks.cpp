@@ -10,7 +10,7 @@ Task<bool> UTweenTaskExtensions::runActionAsync(
     Ref<UTweenManager> tween, Ref<UTweenable> node, UTweenAction::Step action, int actionTag)
 {
     const Completion<bool> ended;
-    action->onEnd.AddListener([ended](bool success) { ended.set(success); });
+    action->onEnd.AddUnownedListener([ended](bool success) { ended.set(success); });
     tween->runAction(node, action, actionTag);
     return ended.task();
 }

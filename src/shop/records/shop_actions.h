@@ -7,6 +7,10 @@ namespace quarrytide {
 struct ConfirmTransactionAction : PendingActionOf<"economics.transactions.confirm-transaction"> {
     Guid transactionId;
 
+    explicit ConfirmTransactionAction(Guid transactionId)
+        : transactionId(transactionId)
+    {
+    }
     void fields(Fields& f) override { f("transactionId", transactionId); }
     void updatePlayer(Player& player) override;
 };
@@ -15,12 +19,20 @@ struct ConfirmTransactionAction : PendingActionOf<"economics.transactions.confir
 struct OnPurchaseCompletedAction : PendingActionOf<"economics.purchase-history.offer-bought"> {
     Own<PurchaseInfo> offerInfo;
 
+    explicit OnPurchaseCompletedAction(Own<PurchaseInfo> offerInfo)
+        : offerInfo(std::move(offerInfo))
+    {
+    }
     void fields(Fields& f) override { f("offerInfo", offerInfo); }
     void updatePlayer(Player& player) override;
 };
 struct PurchasesRefreshAction : PendingActionOf<"economics.purchase-history.purchases-refresh"> {
     BackendTime refreshTime;
 
+    explicit PurchasesRefreshAction(BackendTime refreshTime)
+        : refreshTime(refreshTime)
+    {
+    }
     void fields(Fields& f) override { f("refreshTime", refreshTime); }
     void updatePlayer(Player& player) override; // a new period starts without purchases
 };
@@ -28,6 +40,11 @@ struct AdInfoSetLastViewedAction : PendingActionOf<"economics.ads-info.set-time"
     BackendTime backendTime;
     std::string adProductId;
 
+    AdInfoSetLastViewedAction(BackendTime backendTime, std::string adProductId)
+        : backendTime(backendTime)
+        , adProductId(std::move(adProductId))
+    {
+    }
     void fields(Fields& f) override;
     void updatePlayer(Player& player) override;
 };
@@ -35,6 +52,10 @@ struct AdInfoSetLastViewedAction : PendingActionOf<"economics.ads-info.set-time"
 struct UpdateSaleHistoryAction : PendingActionOf<"economics.saleHistory.update"> {
     Own<SaleHistory> salesHistory;
 
+    explicit UpdateSaleHistoryAction(Own<SaleHistory> salesHistory)
+        : salesHistory(std::move(salesHistory))
+    {
+    }
     std::optional<std::string> replacementKey() const override { return ""; }
     void fields(Fields& f) override { f("salesHistory", salesHistory); }
     void updatePlayer(Player& player) override { player.ongoingEvents->salesHistory = salesHistory; }
@@ -43,6 +64,10 @@ struct UpdateSaleHistoryAction : PendingActionOf<"economics.saleHistory.update">
 struct DailyBonusSaveAction : PendingActionOf<"economics.daily-bonus.save-action"> {
     Own<PlayerDailyBonus> state;
 
+    explicit DailyBonusSaveAction(Own<PlayerDailyBonus> state)
+        : state(std::move(state))
+    {
+    }
     void fields(Fields& f) override { f("state", state); }
     void updatePlayer(Player& player) override { player.ongoingEvents->dailyBonus = state; }
 };
@@ -50,6 +75,10 @@ struct DailyBonusSaveAction : PendingActionOf<"economics.daily-bonus.save-action
 struct SaveVipPendingAction : PendingActionOf<"economics.vip.save-info"> {
     Own<VipInfo> vipInfo;
 
+    explicit SaveVipPendingAction(Own<VipInfo> vipInfo)
+        : vipInfo(std::move(vipInfo))
+    {
+    }
     void fields(Fields& f) override { f("vipInfo", vipInfo); }
     void updatePlayer(Player& player) override { player.coreData->vipInfo = vipInfo; }
 };
@@ -57,6 +86,10 @@ struct SaveVipPendingAction : PendingActionOf<"economics.vip.save-info"> {
 struct UpdatePiggyEventAction : PendingActionOf<"gameEvents.piggyBank.update"> {
     Own<PlayerPiggyEvent> playerPiggyEvent;
 
+    explicit UpdatePiggyEventAction(Own<PlayerPiggyEvent> playerPiggyEvent)
+        : playerPiggyEvent(std::move(playerPiggyEvent))
+    {
+    }
     std::optional<std::string> replacementKey() const override { return ""; }
     void fields(Fields& f) override { f("playerPiggyEvent", playerPiggyEvent); }
     void updatePlayer(Player& player) override { player.ongoingEvents->piggyEvent = playerPiggyEvent; }
@@ -65,6 +98,10 @@ struct UpdatePiggyEventAction : PendingActionOf<"gameEvents.piggyBank.update"> {
 struct UpdateDailyVideoAction : MergePendingActionOf<"merge.daily-video.save"> {
     Own<DailyVideoStatus> dailyVideoStatus;
 
+    explicit UpdateDailyVideoAction(Own<DailyVideoStatus> dailyVideoStatus)
+        : dailyVideoStatus(std::move(dailyVideoStatus))
+    {
+    }
     std::optional<std::string> replacementKey() const override { return ""; }
     void fields(Fields& f) override { f("dailyVideoStatus", dailyVideoStatus); }
     void updatePlayer(MergePlayer& player) override { player.dailyVideoStatus = dailyVideoStatus; }
@@ -73,6 +110,10 @@ struct UpdateDailyVideoAction : MergePendingActionOf<"merge.daily-video.save"> {
 struct UpdateDailyDealsAction : MergePendingActionOf<"merge.dailyDeals.save"> {
     Own<PlayerDailyDeals> dailyDeals;
 
+    explicit UpdateDailyDealsAction(Own<PlayerDailyDeals> dailyDeals)
+        : dailyDeals(std::move(dailyDeals))
+    {
+    }
     std::optional<std::string> replacementKey() const override { return ""; }
     void fields(Fields& f) override { f("dailyDeals", dailyDeals); }
     void updatePlayer(MergePlayer& player) override { player.dailyDeals = dailyDeals; }
@@ -85,8 +126,13 @@ struct DailyObjectivesUtilities {
 };
 struct DailyObjectivesUpdateAction : MergePendingActionOf<"merge.table.daily-objectives-update"> {
     std::string tableId;
-    Own<DailyObjectivesStorage> dailyObjectivesStorage = make<DailyObjectivesStorage>();
+    Own<DailyObjectivesStorage> dailyObjectivesStorage;
 
+    DailyObjectivesUpdateAction(std::string tableId, Own<DailyObjectivesStorage> dailyObjectivesStorage)
+        : tableId(std::move(tableId))
+        , dailyObjectivesStorage(std::move(dailyObjectivesStorage))
+    {
+    }
     std::optional<std::string> replacementKey() const override
     {
         return tableId + '/' + dailyObjectivesStorage->tableId;

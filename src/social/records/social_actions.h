@@ -5,8 +5,12 @@
 namespace quarrytide {
 
 struct ChangeAvatarAction : PendingActionOf<"social.change-avatar"> {
-    int avatar = 1;
+    int avatar;
 
+    explicit ChangeAvatarAction(int avatar)
+        : avatar(avatar)
+    {
+    }
     void fields(Fields& f) override { f("avatar", avatar); }
     void updatePlayer(Player& player) override { player.profile.avatar = avatar < 0 ? 1 : avatar; }
 };
@@ -16,6 +20,11 @@ struct ChangeNicknameAction : PendingActionOf<"social.change-nickname"> {
     std::string nickname;
     std::string petName;
 
+    ChangeNicknameAction(std::string nickname, std::string petName)
+        : nickname(std::move(nickname))
+        , petName(std::move(petName))
+    {
+    }
     void fields(Fields& f) override
     {
         f("nick", nickname);
@@ -32,6 +41,10 @@ struct ChangeNicknameAction : PendingActionOf<"social.change-nickname"> {
 struct CloseRequestPendingAction : PendingActionOf<"social.requests.close-request"> {
     std::string requestId;
 
+    explicit CloseRequestPendingAction(std::string requestId)
+        : requestId(std::move(requestId))
+    {
+    }
     void fields(Fields& f) override { f("requestId", requestId); }
     void updatePlayer(Player&) override { }
 };

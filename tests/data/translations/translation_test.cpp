@@ -58,6 +58,11 @@ TEST_F(Translations, ShowTheKeyWhereThereIsNoPhrase)
     EXPECT_EQ(Translation::_("Shop"), "Shop");
     EXPECT_EQ(Translation::_("x"), "x");
     EXPECT_EQ(Translation::_("Hello {name}", {{"name", "Ann"}}), "Hola Ann");
+
+    constexpr TranslationKey marked = _("Play");
+    static_assert(!std::constructible_from<std::string, TranslationKey>, "Only the translation makes a key a text");
+    EXPECT_EQ(Translation::_(marked), "Jugar");
+    EXPECT_EQ(marked.untranslated(), "Play");
 }
 
 TEST_F(Translations, StayInMemoryWhenTheLanguageChanges)
