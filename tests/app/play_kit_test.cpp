@@ -16,9 +16,7 @@ using PlayKit = PlayTest;
 
 void findCoins(int coins, PendingActionMode mode = PendingActionMode::SaveAndNotifyImmediately)
 {
-    const auto action = make<AddCoinsAction>();
-    action->coins = coins;
-    ApiPendingActions::addAction(action, mode);
+    ApiPendingActions::addAction(make<AddCoinsAction>(coins), mode);
 }
 
 TEST_F(PlayKit, StartsTheGameWithThePlayerThatATestDescribes)

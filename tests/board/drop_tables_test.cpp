@@ -152,7 +152,7 @@ TEST_F(DropTable, ForetellsTheRarestDropOfABatch)
     const MergeItem withoutBatch;
     content.item = &withoutBatch;
     content.remainingItems = 0;
-    EXPECT_EQ(table.getRarestDrop(content), std::pair(static_cast<const MergeItem*>(nullptr), 0));
+    EXPECT_EQ(table.getRarestDrop(content), std::pair(ItemRef(), 0));
 }
 
 TEST_F(DropTable, ALevelThatDoesNotExistIsLoggedAndDrawsNothing)

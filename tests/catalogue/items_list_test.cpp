@@ -139,7 +139,7 @@ TEST(ItemsList, BadDataStopsTheStartAndTheItemIsNamed)
     const MakeItem withUnknownDrops[] = {
         [] { return MergeItem{.producedItems = weighted({{"gems", {{0, 1}}}})}; },
         [] { return MergeItem{.producedItems = fixed({{"gems", 0}})}; },
-        [] { return chest({}, {dropSet("Gems", 1, 1, {{"gems", {{0, 1}}}})}); },
+        [] { return chest({}, {dropSet(_("Gems"), 1, 1, {{"gems", {{0, 1}}}})}); },
         [] { return MergeItem{.requiredItems = MergeRequiredItems{.possibleItems = {{"gems", {{0, 1}}}}}}; },
     };
     for (const auto item : withUnknownDrops) {

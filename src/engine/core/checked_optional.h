@@ -20,6 +20,11 @@ public:
         return this->value();
     }
     T& operator*() { return const_cast<T&>(*std::as_const(*this)); }
+
+    friend bool operator==(const CheckedOptional& a, const CheckedOptional& b)
+    {
+        return a && b ? *a == *b : !a && !b;
+    }
 };
 
 }
