@@ -21,10 +21,7 @@ public:
     }
     T& operator*() { return const_cast<T&>(*std::as_const(*this)); }
 
-    friend bool operator==(const CheckedOptional& a, const CheckedOptional& b)
-    {
-        return a && b ? *a == *b : !a && !b;
-    }
+    friend bool operator==(const CheckedOptional& a, const CheckedOptional& b) { return a && b ? *a == *b : !a && !b; }
 };
 
 }

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "data/translations/translation_key.h"
 #include "data/translations/lazy_translation.h"
+#include "data/translations/translation_key.h"
 #include "engine/scene/scenes.h"
 
 #include <vector>
