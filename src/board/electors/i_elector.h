@@ -6,7 +6,6 @@
 
 namespace quarrytide {
 
-class ElectorsController;
 class IExperienceController;
 class IMergeTableController;
 struct MergeItem;
@@ -19,7 +18,7 @@ public:
 
     virtual Ref<IMergeTableController> tableController() const = 0;
     virtual Ref<IExperienceController> experienceController() const = 0;
-    virtual void init(const Ref<ElectorsController>& controller, const Ref<IMergeTableController>& tableController,
+    virtual void init(const Ref<IMergeTableController>& tableController,
         const Ref<IExperienceController>& experienceController) = 0;
 
     // How far the player has come, as this elector counts it. It is -1 until the first count.

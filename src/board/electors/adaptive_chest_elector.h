@@ -1,0 +1,34 @@
+#pragma once
+
+#include "board/electors/elector.h"
+
+namespace quarrytide {
+
+// Offers the chest that feeds the first animal factory that doesn't stand on the board yet, and the last chest once
+// they all do. Its state is the number of factories before that one.
+class AdaptiveChestElector : public Elector {
+public:
+    ElectorType getElectorType() const override { return ElectorType::AdaptiveChest; }
+    Items getAdaptiveItems(int overstepFromCurrent) override;
+    // The chest keeps the placeholder's level, as far as its group goes.
+    const MergeItem* adaptItem(const MergeItem* item) override;
+
+protected:
+    explicit AdaptiveChestElector(std::initializer_list<const char*> chestGroups);
+
+private:
+    void updateChestFactoryQuantity();
+    Items orderedChests;
+};
+
+class MainAdaptiveChestElector : public AdaptiveChestElector {
+public:
+    MainAdaptiveChestElector();
+};
+
+class SecondAdaptiveChestElector : public AdaptiveChestElector {
+public:
+    SecondAdaptiveChestElector();
+};
+
+}
