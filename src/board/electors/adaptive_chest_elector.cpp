@@ -1,6 +1,7 @@
 #include "board/electors/adaptive_chest_elector.h"
 
-#include "board/model/merge_item.h"
+#include "board/model/merge_content_lists.h"
+#include "board/rules/merge_rules.h"
 #include "board/tables/i_merge_table_controller.h"
 #include "engine/core/log.h"
 
@@ -34,6 +35,15 @@ const MergeItem* AdaptiveChestElector::adaptItem(const MergeItem* item)
     const std::string& group = getAdaptiveItems(0).front()->groupId;
     const MergeItem* chest = getItem(group, item->level);
     return chest ? chest : getTopItem(group);
+}
+
+bool AdaptiveChestElector::isFactoryBuild(
+    const std::vector<MergePoint>& points, const IMergeTableController& controller, const MergeItem* factory)
+{
+    const Own<MergeTable> table = controller.lastTable().value();
+    for (const MergePoint point : points)
+        if (isItemInCell(*table, point, factory)) return MergeRules::stepWiseBuildingCompleted(table->getCell(point));
+    return false;
 }
 
 void AdaptiveChestElector::updateChestFactoryQuantity()

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "board/electors/elector.h"
+#include "board/model/merge_point.h"
 
 namespace quarrytide {
 
@@ -12,6 +13,10 @@ public:
     Items getAdaptiveItems(int overstepFromCurrent) override;
     // The chest keeps the placeholder's level, as far as its group goes.
     const MergeItem* adaptItem(const MergeItem* item) override;
+
+    // Whether the factory, at the first of these points that holds it, has all its materials.
+    static bool isFactoryBuild(
+        const std::vector<MergePoint>& points, const IMergeTableController& controller, const MergeItem* factory);
 
 protected:
     explicit AdaptiveChestElector(std::initializer_list<const char*> chestGroups);

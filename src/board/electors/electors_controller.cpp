@@ -23,15 +23,14 @@ Own<IElector> ElectorsController::getElector(ElectorType type) const
     return elector ? *elector : nullptr;
 }
 
-const MergeItem* ElectorsController::getAdaptiveItem(ElectorType type, const Items& except)
+ItemRef ElectorsController::getAdaptiveItem(ElectorType type, const Items& except)
 {
     const MergeItem* item = nullptr;
     if (const auto elector = getElector(type)) elector->getAdaptiveItem(type, item, except);
     return item;
 }
 
-const MergeItem* ElectorsController::getAdaptiveItem(
-    ElectorType type, const Guid& seed, int offset, const Items& except)
+ItemRef ElectorsController::getAdaptiveItem(ElectorType type, const Guid& seed, int offset, const Items& except)
 {
     const auto elector = getElector(type);
     return elector ? elector->getAdaptiveItem(type, seed, offset, except) : nullptr;
@@ -43,7 +42,7 @@ IElector::Items ElectorsController::getAllAdaptiveItems(ElectorType type, int ov
     return elector ? elector->getAdaptiveItems(overstepFromCurrent) : Items();
 }
 
-const MergeItem* ElectorsController::replaceElector(const MergeItem* item)
+ItemRef ElectorsController::replaceElector(const MergeItem* item)
 {
     if (item->electorType == ElectorType::None) return item;
     const Items candidates = getAllAdaptiveItems(item->electorType);

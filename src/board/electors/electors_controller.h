@@ -15,10 +15,10 @@ public:
 
     void ensureInitialElectorsInTable() override;
     Own<IElector> getElector(ElectorType type) const override;
-    const MergeItem* getAdaptiveItem(ElectorType type, const Items& except = {}) override;
-    const MergeItem* getAdaptiveItem(ElectorType type, const Guid& seed, int offset, const Items& except = {}) override;
+    ItemRef getAdaptiveItem(ElectorType type, const Items& except = {}) override;
+    ItemRef getAdaptiveItem(ElectorType type, const Guid& seed, int offset, const Items& except = {}) override;
     Items getAllAdaptiveItems(ElectorType type, int overstepFromCurrent = 0) override;
-    const MergeItem* replaceElector(const MergeItem* item) override;
+    ItemRef replaceElector(const MergeItem* item) override;
     Items getElectorItemsWithoutDuplicates(const MergeItem* item) override;
 
 private:

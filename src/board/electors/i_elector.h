@@ -18,8 +18,8 @@ public:
 
     virtual Ref<IMergeTableController> tableController() const = 0;
     virtual Ref<IExperienceController> experienceController() const = 0;
-    virtual void init(const Ref<IMergeTableController>& tableController,
-        const Ref<IExperienceController>& experienceController) = 0;
+    virtual void init(
+        const Ref<IMergeTableController>& tableController, const Ref<IExperienceController>& experienceController) = 0;
 
     // How far the player has come, as this elector counts it. It is -1 until the first count.
     virtual int getCurrentState() const = 0;

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "board/electors/i_elector.h"
+#include "board/model/item_ref.h"
 #include "board/tables/i_controllers_feature.h"
 
 namespace quarrytide {
@@ -14,13 +15,12 @@ public:
     virtual Own<IElector> getElector(ElectorType type) const = 0;
 
     // The elector's free choice, and the choice that repeats for a content id and an offset.
-    virtual const MergeItem* getAdaptiveItem(ElectorType type, const Items& except = {}) = 0;
-    virtual const MergeItem* getAdaptiveItem(
-        ElectorType type, const Guid& seed, int offset, const Items& except = {}) = 0;
+    virtual ItemRef getAdaptiveItem(ElectorType type, const Items& except = {}) = 0;
+    virtual ItemRef getAdaptiveItem(ElectorType type, const Guid& seed, int offset, const Items& except = {}) = 0;
     virtual Items getAllAdaptiveItems(ElectorType type, int overstepFromCurrent = 0) = 0;
 
     // What to show for an item. A placeholder shows as its first candidate of the same level, if there is one.
-    virtual const MergeItem* replaceElector(const MergeItem* item) = 0;
+    virtual ItemRef replaceElector(const MergeItem* item) = 0;
     // All that an item can become, each once and in the order of lists for the player.
     virtual Items getElectorItemsWithoutDuplicates(const MergeItem* item) = 0;
 };

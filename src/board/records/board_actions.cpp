@@ -4,9 +4,12 @@
 
 namespace quarrytide {
 
+// Every board of this id is replaced: the controller follows them all, and a stale one would undo the save.
 void MergeTableSaveTableAction::updatePlayer(MergePlayer& player)
 {
-    replaceOrAppend(player.mergeTables, mergeTable, &PlayerMergeTable::tableId);
+    const auto hasSameId = [&](const Own<PlayerMergeTable>& stored) { return stored->tableId == mergeTable->tableId; };
+    std::ranges::replace_if(player.mergeTables, hasSameId, mergeTable);
+    appendUnlessThere(player.mergeTables, mergeTable);
 }
 
 void MergeTableRemovePendingContent::fields(Fields& f)

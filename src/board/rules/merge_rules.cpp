@@ -297,7 +297,7 @@ MergeItemInfo MergeRules::getMergeItemInfo(Cell cell, const Ref<IElectorsControl
         const MergeItemGroup* group = ItemListBuilder::getGroup(item.groupId);
         info.isMaxLevel = item.level >= group->getMaxLevel();
         if (!info.isMaxLevel && !isBlockedContent(content)) {
-            const Item next = group->getItemWithLevel(item.level + 1);
+            const ItemRef next = group->getItemWithLevel(item.level + 1);
             info.producedOnMerge = isAdaptiveItem(next)
                 ? electorsController->getAdaptiveItem(next->electorType, content->id, content->remainingItems)
                 : next;
@@ -312,8 +312,7 @@ MergeItemInfo MergeRules::getMergeItemInfo(Cell cell, const Ref<IElectorsControl
     return info;
 }
 
-const MergeItem* MergeRules::getProducedOnMerge(
-    Cell cellA, Cell cellB, const Ref<IElectorsController>& electorsController) const
+ItemRef MergeRules::getProducedOnMerge(Cell cellA, Cell cellB, const Ref<IElectorsController>& electorsController) const
 {
     if (!isMergeable(shownIn(cellA), shownIn(cellB))) return nullptr;
     const MergeItemInfo dragged = getMergeItemInfo(cellA, electorsController);
@@ -339,9 +338,10 @@ std::vector<Own<MergeCellContent>> MergeRules::getExtraItemsOnMerge(Item newMerg
     return {createCellContent(experienceItem)};
 }
 
-const MergeItem* MergeRules::downgradeItem(Item item)
+ItemRef MergeRules::downgradeItem(Item item)
 {
-    return item && item->level > 0 ? ItemListBuilder::getItem(item->groupId, item->level - 1) : item;
+    if (!item || item->level == 0) return item;
+    return ItemListBuilder::getItem(item->groupId, item->level - 1);
 }
 
 // Buildings and their levels
@@ -592,7 +592,7 @@ bool MergeRules::isFirstOccurence(Cell cell, Content content) const
     return !hasAnyBuildingLogic(cell->content()) || isBuildingConstructed(cell);
 }
 
-const MergeItem* MergeRules::getItemForTasks(Content content)
+ItemRef MergeRules::getItemForTasks(Content content)
 {
     return itemOf(content);
 }

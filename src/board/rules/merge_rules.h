@@ -77,12 +77,12 @@ public:
     static bool canMergeItems(Content content);
     static bool isMergeable(Content contentA, Content contentB); // Two missing contents count as equal.
     MergeItemInfo getMergeItemInfo(Cell cell, const Ref<IElectorsController>& electorsController) const;
-    Item getProducedOnMerge(Cell cellA, Cell cellB, const Ref<IElectorsController>& electorsController) const;
+    ItemRef getProducedOnMerge(Cell cellA, Cell cellB, const Ref<IElectorsController>& electorsController) const;
     // Makes an item that comes back from a merge at the old level.
     static Own<MergeCellContent> cloneRemainedItems(Content contentA, Content contentB);
     // Makes the star of experience that the higher merges bring.
     static std::vector<Own<MergeCellContent>> getExtraItemsOnMerge(Item newMergeItem);
-    static Item downgradeItem(Item item);
+    static ItemRef downgradeItem(Item item);
 
     // Buildings and their levels.
     static bool hasBuildingLogic(Content content);
@@ -133,7 +133,7 @@ public:
 
     // Whether the player discovers the content's item by seeing it in this cell.
     bool isFirstOccurence(Cell cell, Content content) const;
-    static Item getItemForTasks(Content content);
+    static ItemRef getItemForTasks(Content content);
     // Publishes the items with these keys on onLevelTasksChanged. An empty list changes nothing.
     void onItemsForTasksUpdated(const std::vector<std::string>& ids);
 };

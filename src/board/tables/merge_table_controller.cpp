@@ -203,9 +203,7 @@ void MergeTableController::setNewTable(const MergeTable& table, PendingActionMod
 
 void MergeTableController::removePendingContent(const Own<MergeCellContent>& content)
 {
-    const auto action = make<MergeTableRemovePendingContent>();
-    action->content = content;
-    action->tableId = tableId();
+    const auto action = make<MergeTableRemovePendingContent>(content, tableId());
     ApiPendingActions::addAction(action);
 
     // After an answer of the backend the player record holds its own copy of our board. The action changed that one.
@@ -219,7 +217,7 @@ void MergeTableController::addItemsToObjectDelivery(
 {
     std::vector<Own<MergeCellContent>> contents;
     for (const MergeItemQuantity& quantity : quantities) {
-        const MergeItem* item = quantity.item();
+        ItemRef item = quantity.item();
         if (!item) continue;
         if (MergeRules::isAdaptiveItem(item)) item = electorsController->getElector(item->electorType)->adaptItem(item);
         for (int i = 0; i < quantity.amount; ++i) contents.push_back(MergeRules::createCellContent(item));

@@ -56,9 +56,7 @@ std::vector<std::string> MergeTablesManager::activeTableIds() const
 
 void MergeTablesManager::updateTableInPlayer(const Own<PlayerMergeTable>& record, PendingActionMode mode)
 {
-    const auto action = make<MergeTableSaveTableAction>();
-    action->mergeTable = record;
-    ApiPendingActions::addAction(action, mode);
+    ApiPendingActions::addAction(make<MergeTableSaveTableAction>(record), mode);
 }
 
 Own<MergeTable> MergeTablesManager::createNewTable(const std::string& tableId, const MapInfo& mapInfo)
