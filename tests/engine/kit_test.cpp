@@ -1,6 +1,8 @@
 #include "engine/ui/button.h"
+#include "engine/ui/scroll_view.h"
 #include "engine/ui/stock_art.h"
 #include "kit/game_test.h"
+#include "kit/screen_flaws.h"
 
 #include <gtest/gtest-spi.h>
 
@@ -36,6 +38,40 @@ TEST_F(Kit, PlaysLikeAPlayer)
     EXPECT_TRUE(shows("3"));
     EXPECT_NONFATAL_FAILURE(tap("Hidden"), "A press on Hidden");
     EXPECT_THROW(tap("Nowhere"), std::runtime_error);
+}
+
+TEST_F(Kit, FindsWhatNoPlayerShouldSee)
+{
+    const auto flaws = [this] {
+        step();
+        return testing::PrintToString(screenFlaws());
+    };
+    using testing::HasSubstr;
+    EXPECT_EQ(flaws(), "{}");
+
+    const auto label = find<Label>("Count");
+    label->text = "Far more taps than this little label has any room for";
+    EXPECT_THAT(flaws(), HasSubstr("Counting/Count shrinks"));
+    label->text = "1";
+    label->keepsFontSize = true;
+    step();
+    label->text = "Far more taps than this little label has any room for";
+    EXPECT_THAT(flaws(), HasSubstr("Counting/Count cuts off"));
+    label->style.overflow = Overflow::Clamp;
+    EXPECT_EQ(flaws(), "{}") << "This label is made to shorten";
+
+    find("Plus")->move({950, 0});
+    EXPECT_THAT(flaws(), HasSubstr("Counting/Plus is a button outside the screen"));
+    only<Camera>()->orthographicSize = 300;
+    EXPECT_EQ(flaws(), "{}") << "The camera looks at a world";
+    only<Camera>()->orthographicSize = 540;
+    find("Counting")->addComponent<Panel>();
+    find("Counting")->addComponent<ScrollView>();
+    EXPECT_EQ(flaws(), "{}") << "The player can scroll to it";
+
+    expectError("There is no picture");
+    find<Sprite>("Hidden")->setPicture("Never painted");
+    EXPECT_NONFATAL_FAILURE(screenshot("placeholder"), "Hidden shows a placeholder for the picture Never painted");
 }
 
 TEST_F(Kit, OwnsTheClocks)

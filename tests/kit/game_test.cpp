@@ -4,6 +4,7 @@
 #include "engine/draw/window.h"
 #include "engine/files/files.h"
 #include "engine/ui/label.h"
+#include "kit/screen_flaws.h"
 
 #include <atomic>
 #include <cmath>
@@ -22,6 +23,11 @@ std::atomic<int64_t> utcAtStart;
 int64_t utcNow()
 {
     return utcAtStart + nanoseconds / 1'000'000;
+}
+
+bool namesAny(const std::string& line, const std::vector<std::string>& parts)
+{
+    return std::ranges::any_of(parts, [&line](const auto& part) { return line.find(part) != std::string::npos; });
 }
 
 void collect(const Ref<SceneObject>& object, std::string_view path, std::vector<Ref<SceneObject>>& found)
@@ -74,10 +80,7 @@ void GameTest::killGame()
 
 void GameTest::TearDown()
 {
-    for (const auto& error : log.errors) {
-        const auto names = [&error](const std::string& part) { return error.find(part) != std::string::npos; };
-        EXPECT_TRUE(std::ranges::any_of(expectedErrors, names)) << "The game logged: " << error;
-    }
+    for (const auto& error : log.errors) EXPECT_TRUE(namesAny(error, expectedErrors)) << "The game logged: " << error;
 }
 
 // ---- Time ---------------------------------------------------------------------------------------------------------
@@ -128,6 +131,8 @@ void GameTest::screenshot(const std::string& name)
     Window::saveScreenshot((pictures / (std::string(test->name()) + "-" + name + ".png")).string());
     step();
     if (!wasOpen) Window::close();
+    for (const std::string& flaw : screenFlaws())
+        if (!namesAny(flaw, expectedFlaws)) ADD_FAILURE() << "In the screenshot \"" << name << "\", " << flaw;
 }
 
 // ---- Things in the scenes -----------------------------------------------------------------------------------------

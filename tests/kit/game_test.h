@@ -107,7 +107,10 @@ public:
     void pressKey(const std::string& key); // "Escape", "Return", "A"
 
     // Draws what there is to see and saves it as screenshots/TEST-NAME.png beside the test programs.
+    // It fails the test for a placeholder picture, a cut or tiny text, or a button outside the screen (see
+    // screen_flaws.h), unless expectFlaw() names it, as for something that is just sliding in.
     void screenshot(const std::string& name);
+    void expectFlaw(std::string partOfLine) { expectedFlaws.push_back(std::move(partOfLine)); }
 
     // Other threads
     void holdBack(WorkKind kind) { MainThread::holdBack(kind, true); }
@@ -120,7 +123,7 @@ public:
 private:
     void beginRun();
     const TestFolder folder; // where the game saves its files
-    std::vector<std::string> expectedErrors;
+    std::vector<std::string> expectedErrors, expectedFlaws;
 };
 
 }

@@ -2,6 +2,7 @@
 
 #include "engine/core/log.h"
 
+#include <algorithm>
 #include <mutex>
 #include <unordered_map>
 
@@ -11,6 +12,7 @@ namespace {
 struct Collection {
     std::mutex mutex; // painters look up pictures, too
     std::unordered_map<std::string, Own<Picture>> byName;
+    std::vector<Own<Picture>> placeholders;
 };
 Collection& collection()
 {
@@ -54,8 +56,16 @@ Own<Picture> Art::get(const std::string& name)
 {
     if (const auto picture = find(name)) return picture;
     logError("There is no picture " + name);
-    add(name, {100, 100}, paintPlaceholder);
-    return find(name);
+    const auto placeholder = Picture::painted(name, {100, 100}, paintPlaceholder);
+    add(placeholder);
+    const std::scoped_lock lock(collection().mutex);
+    return collection().placeholders.emplace_back(placeholder);
+}
+
+bool Art::isPlaceholder(const Picture& picture)
+{
+    const std::scoped_lock lock(collection().mutex);
+    return std::ranges::any_of(collection().placeholders, [&](const auto& known) { return known.get() == &picture; });
 }
 
 }

@@ -14,6 +14,7 @@ public:
     static Own<Picture> find(const std::string& name); // none when nobody has added it
     // For pictures that have to be there: a missing one stands in the log, once, and is replaced by a loud placeholder.
     static Own<Picture> get(const std::string& name);
+    static bool isPlaceholder(const Picture& picture);
 };
 
 }

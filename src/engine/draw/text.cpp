@@ -310,6 +310,7 @@ private:
 
     TextLayout place(std::vector<Line> lines, float size) const
     {
+        const size_t allLines = lines.size();
         if (style.overflow == Overflow::Clamp && box.y > 0) {
             float height = 0;
             size_t count = 0;
@@ -318,6 +319,7 @@ private:
         }
         TextLayout layout;
         layout.fontSize = size;
+        layout.isCutOff = lines.size() < allLines;
         layout.lines = static_cast<int>(lines.size());
         for (const Line& line : lines) {
             layout.size.x = std::max(layout.size.x, line.width * size);

@@ -52,6 +52,7 @@ struct TextLayout {
     Vector2 size; // as printed
     float fontSize = 0; // after shrinking
     int lines = 0;
+    bool isCutOff = false; // Lines were left out.
     std::vector<Piece> pieces;
 
     static TextLayout of(const std::string& text, const TextStyle& style, Vector2 box);

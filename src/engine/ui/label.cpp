@@ -82,6 +82,19 @@ float Label::printedFontSize()
     return printed().layout.fontSize;
 }
 
+bool Label::isCutOff()
+{
+    return printed().layout.isCutOff;
+}
+
+Rect Label::printedRect()
+{
+    const Rect box = rect();
+    const Vector2 size = printedSize();
+    const float across = style.align == TextAlign::Left ? 0 : style.align == TextAlign::Right ? 1 : 0.5f;
+    return {box.x + (box.width - size.x) * across, box.y + (box.height - size.y) * shareOf(pivot).y, size.x, size.y};
+}
+
 void Label::layOut()
 {
     const TextLayout& layout = printed().layout;
@@ -95,12 +108,11 @@ void Label::draw(Canvas& canvas, const Transform2& toPixels, const Color& finalC
 {
     const TextPicture& text = printed();
     if (text.layout.pieces.empty()) return;
-    const Rect box = rect();
-    const Vector2 size = text.layout.size;
-    const float across = style.align == TextAlign::Left ? 0 : style.align == TextAlign::Right ? 1 : 0.5f;
-    const float x = box.x + (box.width - size.x) * across, y = box.y + (box.height - size.y) * shareOf(pivot).y;
-    canvas.draw(*text.picture, {x - text.margin, y - text.margin, size.x + 2 * text.margin, size.y + 2 * text.margin},
-        toPixels, {.color = {1, 1, 1, finalColor.a}});
+    const Rect block = printedRect();
+    const float margin = text.margin;
+    canvas.draw(*text.picture,
+        {block.x - margin, block.y - margin, block.width + 2 * margin, block.height + 2 * margin}, toPixels,
+        {.color = {1, 1, 1, finalColor.a}});
 }
 
 }

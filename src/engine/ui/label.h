@@ -19,7 +19,9 @@ public:
     std::function<std::string(const std::string&)> rewrite; // what is shown in place of the text
 
     Vector2 printedSize(); // of the text as it stands now, wrapped and shrunk
+    Rect printedRect(); // Where that text stands, in the object's own units.
     float printedFontSize();
+    bool isCutOff(); // Some of its lines don't fit and are left out.
 
     void layOut() override;
     void draw(Canvas& canvas, const Transform2& toPixels, const Color& finalColor) override;

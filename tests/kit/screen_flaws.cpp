@@ -1,0 +1,87 @@
+#include "kit/screen_flaws.h"
+
+#include "engine/draw/art.h"
+#include "engine/input/collider.h"
+#include "engine/scene/scene_tree.h"
+#include "engine/ui/button.h"
+#include "engine/ui/scroll_view.h"
+
+#include <fmt/format.h>
+
+namespace quarrytide {
+
+namespace {
+constexpr float smallestTextShare = 0.6f;
+constexpr float edgeTolerance = 1; // In interface units.
+
+std::string pathOf(const Ref<SceneObject>& object)
+{
+    return object->parent() ? pathOf(object->parent()) + '/' + object->name() : object->name();
+}
+
+bool isVisible(const Widget& widget)
+{
+    return widget.activeAndEnabled() && widget.finalAlpha() * widget.color.a > 0.01f;
+}
+
+// An interface camera stands at the origin and sees the screen's own units.
+bool belongsOnScreen(const Ref<SceneObject>& object)
+{
+    const auto camera = Camera::drawing(object->layer());
+    return camera && camera->orthographicSize == UiScreen::height / 2
+        && Vector2(camera->object()->worldPosition()) == Vector2() && !object->componentInParents<ScrollView>();
+}
+
+bool leavesScreen(const Ref<SceneObject>& object, const Rect& area)
+{
+    if (!belongsOnScreen(object)) return false;
+    const auto isOutside = [&object](Vector2 corner) {
+        const Vector2 point = object->toWorld(corner);
+        return std::abs(point.x) > UiScreen::width() / 2 + edgeTolerance
+            || std::abs(point.y) > UiScreen::height / 2 + edgeTolerance;
+    };
+    return isOutside({area.x, area.y}) || isOutside({area.x + area.width, area.y + area.height});
+}
+
+std::string flawOf(Sprite& sprite)
+{
+    const auto& picture = sprite.statePicture ? sprite.statePicture : sprite.picture;
+    if (!isVisible(sprite) || !picture || !Art::isPlaceholder(*picture)) return "";
+    return "shows a placeholder for the picture " + picture->name();
+}
+
+std::string flawOf(Label& label)
+{
+    if (!isVisible(label) || label.text.empty()) return "";
+    if (label.isCutOff() && label.style.overflow != Overflow::Clamp) return "cuts off \"" + label.text + '"';
+    if (label.printedFontSize() < label.style.size * smallestTextShare)
+        return fmt::format("shrinks \"{}\" from {} to {}", label.text, label.style.size, label.printedFontSize());
+    return leavesScreen(label.object(), label.printedRect()) ? "is a text outside the screen" : "";
+}
+
+std::string flawOf(Button& button)
+{
+    const auto face = button.object()->componentInChildren<Widget>();
+    const bool isOutside = face && isVisible(*face) && leavesScreen(face->object(), face->rect());
+    return isOutside ? "is a button outside the screen" : "";
+}
+
+template <class T>
+void collectFlaws(std::vector<std::string>& flaws)
+{
+    for (const auto& component : SceneTree::componentsInScenes<T>())
+        if (const std::string flaw = flawOf(*component); !flaw.empty())
+            flaws.push_back(pathOf(component->object()) + ' ' + flaw);
+}
+}
+
+std::vector<std::string> screenFlaws()
+{
+    std::vector<std::string> flaws;
+    collectFlaws<Sprite>(flaws);
+    collectFlaws<Label>(flaws);
+    collectFlaws<Button>(flaws);
+    return flaws;
+}
+
+}

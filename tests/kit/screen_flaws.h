@@ -1,0 +1,16 @@
+#pragma once
+
+#include <string>
+#include <vector>
+
+namespace quarrytide {
+
+// What no player should get to see, one line each, with the path of the object:
+//  - a placeholder in place of a picture;
+//  - a text that is cut off, unless its label's style is Overflow::Clamp, or shrunk below 60% of its size;
+//  - a button or a text of the HUD or of a pop-up that isn't wholly on the screen. Rows of a scroll view may lie
+//    outside, and so may whatever a moving camera shows, such as the board.
+// Only active widgets that aren't transparent count.
+std::vector<std::string> screenFlaws();
+
+}
