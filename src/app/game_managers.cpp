@@ -3,6 +3,7 @@
 #include "backend/client/api_v2.h"
 #include "backend/player/api.h"
 #include "economy/rewards/pricelist_manager.h"
+#include "popups/discoveries/discoveries_manager.h"
 #include "services/analytics/analytics_manager.h"
 #include "shell/startup/loading_modules.h"
 #include "shell/startup/manager_loading.h"
@@ -27,6 +28,7 @@ std::vector<ManagerRow> gameManagers()
 
         Row::atEachLogIn<MergeApi>("LocalApi", survives),
         Row::step(AtEachLogIn, [] { return LoadingTaskV2::create("AbTests", &ManagerLoading::initAbTests); }),
+        Row::atEachLogIn<DiscoveriesManager>("DiscoveriesManager", dropped(24)),
         Row::step(AtEachLogIn, &AnalyticsLoading::getAfterManagersLoadedTask),
     };
 }

@@ -22,7 +22,7 @@ public:
 
     bool isKnownItem(const std::string& serializeId) const { return knownItems.contains(serializeId); }
     bool isItemRewarded(const std::string& serializeId) const { return knownItemsWithReward.contains(serializeId); }
-    std::vector<std::string> getKnownItems() const;
+    std::vector<std::string> getKnownItems() const { return keysOf(knownItems); }
     // The level up to which the group is known without a gap: -1 when its first item is unknown, and 0 when there is no
     // such group.
     int getMaxKnownLevelFromGroup(const std::string& groupID) const;
@@ -46,8 +46,7 @@ private:
     using KeySet = OrderedMap<std::string, std::monostate>; // It keeps the order of discovery, which is also saved.
 
     void onPlayerUpdated(const Own<MergePlayer>& player);
-    void saveKnownItems() const;
-    void saveRewardedItems() const;
+    static std::vector<std::string> keysOf(const KeySet& set);
 
     KeySet knownItems;
     KeySet knownItemsWithReward;
