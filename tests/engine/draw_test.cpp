@@ -1,4 +1,5 @@
 #include "engine/core/log.h"
+#include "engine/core/main_thread.h"
 #include "engine/core/text.h"
 #include "engine/draw/art.h"
 #include "engine/draw/texture_store.h"
@@ -163,7 +164,54 @@ TEST_F(DrawTest, TexturesStayWithinTheirLimit)
     EXPECT_EQ(pixel(50, 50), green);
     pictures.clear();
     EXPECT_EQ(TextureStore::used(), 0);
-    TextureStore::setLimit(size_t(256) << 20);
+}
+
+TEST_F(DrawTest, TransparentMarginsAndSizesLeftBehindTakeNoMemory)
+{
+    const auto dot = Picture::painted(
+        "dot", {100, 100}, [](Painter& p) { p.fill(Shape::box({70, 10, 10, 20}), Color::hex(0x00ff00)); });
+    canvas().draw(*dot, {0, 0, 100, 100});
+    EXPECT_EQ(TextureStore::used(), 4 * 12 * 22);
+
+    // The part that is left stays in its place, also in a passing size and while the picture turns.
+    canvas().draw(*dot, {100, 0, 140, 140});
+    canvas().draw(*dot, Rect{0, 0, 100, 100}, {{0, 1}, {-1, 0}, {100, 150}});
+    for (const auto& [x, y] : {std::pair{75, 20}, {200, 16}, {210, 40}, {80, 225}}) EXPECT_EQ(pixel(x, y), green);
+    for (const auto& [x, y] : {std::pair{68, 20}, {195, 16}, {210, 45}, {80, 235}}) EXPECT_EQ(pixel(x, y), black);
+
+    for (int frame = 0; frame < 200; ++frame) {
+        canvas().draw(*dot, {0, 0, 50, 50});
+        canvas().present();
+    }
+    EXPECT_EQ(TextureStore::used(), 4 * 7 * 12);
+}
+
+TEST_F(DrawTest, AWorkerPaintsWhatIsNotInViewYet)
+{
+    std::vector<bool> onMainThread;
+    const auto picture = Picture::painted("far", {10, 10}, [&](Painter& p) {
+        onMainThread.push_back(MainThread::isCurrent());
+        p.fill(p.box(), [](Vector2 point) { return Color::hex(point.x < 5 ? 0xff0000 : 0x00ff00); });
+    });
+    canvas().draw(*picture, {1000, 0, 40, 40});
+    ASSERT_TRUE(MainThread::settle(WorkKind::Worker, 60'000));
+    canvas().draw(*picture, {0, 0, 40, 40});
+    EXPECT_THAT(onMainThread, testing::ElementsAre(false));
+    EXPECT_EQ(pixel(19, 20), red);
+    EXPECT_EQ(pixel(20, 20), green);
+    Workers::stop();
+}
+
+TEST_F(DrawTest, ReadyTilesLeaveNoGapAndOutliveTheWindow)
+{
+    const auto tile = Picture::ready("tile", Pixels(8, 8, green));
+    for (int window = 0; window < 2; ++window) {
+        for (int i = 0; i < 20; ++i)
+            canvas().draw(*tile, {10.4f * static_cast<float>(i), 0, 10.4f, 10}, {.seamless = true});
+        const Pixels row = canvas().read().part(0, 295, 208, 1);
+        EXPECT_THAT(row.data, testing::Each(green));
+        SetUp();
+    }
 }
 
 TEST_F(DrawTest, CapturesKeepTheirTransparency)
@@ -236,6 +284,17 @@ TEST(TextTest, CodesColorTheText)
         "a=ffffc4f2@15 b=ffffffff@10 <b>=ffffffff@10 ");
 }
 
+TEST(TextTest, ATallLetterLeavesItsWordOnTheLine)
+{
+    const Font& font = Font::standard()->fontFor(U'Ґ');
+    const auto lowestRow = [&font](const std::string& word, int outline) {
+        const TextMask mask = font.mask(word, 100, outline);
+        const auto last = std::find_if(mask.coverage.rbegin(), mask.coverage.rend(), [](int part) { return part > 128; });
+        return (mask.coverage.rend() - last - 1) / mask.width - mask.baseline;
+    };
+    for (const int outline : {0, 4}) EXPECT_EQ(lowestRow("ҐЙн", outline), lowestRow("Гн", outline));
+}
+
 TEST(TextTest, FontsFillEachOthersGaps)
 {
     const auto font = Font::standard();
@@ -243,6 +302,7 @@ TEST(TextTest, FontsFillEachOthersGaps)
     EXPECT_FALSE(font->has(U'Ж'));
     EXPECT_EQ(&font->fontFor('a'), font.get());
     EXPECT_NE(&font->fontFor(U'Ж'), font.get());
+    for (const char32_t character : {U'森', U'あ', U'한', U'→'}) EXPECT_TRUE(font->fontFor(character).has(character));
     const auto layout = TextLayout::of("aЖ🪵", {}, {});
     ASSERT_EQ(layout.pieces.size(), 3);
     EXPECT_FALSE(layout.pieces[2].font);

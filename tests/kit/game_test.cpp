@@ -128,6 +128,7 @@ void GameTest::screenshot(const std::string& name)
     const bool wasOpen = Window::isOpen();
     if (!wasOpen) Window::open({.width = Screen::width(), .height = Screen::height(), .headless = true});
     step(3); // pictures get their final size
+    for (int frames = 0; frames < 60 && MainThread::underWay(WorkKind::Worker) > 0; ++frames) step(1, 0);
     Window::saveScreenshot((pictures / (std::string(test->name()) + "-" + name + ".png")).string());
     step();
     if (!wasOpen) Window::close();

@@ -17,6 +17,7 @@ namespace {
 constexpr int smallPicture = 12'000; // pixels: painted again at once, larger ones by the workers
 constexpr int repaintedPerFrame = 60'000; // pixels: a few milliseconds
 constexpr int mostOrders = 8; // at a time, so that other work doesn't have to wait for long
+constexpr uint32_t tintSettlesAfter = 12; // frames: a slow pulse keeps each of its tints for several
 constexpr float fadeStep = 2; // pixels that share an alpha at a soft edge
 
 int rounded(float value)
@@ -61,6 +62,20 @@ Color fromFixedPoint(const std::array<uint16_t, 4>& color)
 
 constexpr std::array<uint16_t, 4> plain{256, 256, 256, 256};
 
+SDL_Rect forRenderer(const PixelBox& box)
+{
+    return {box.x, box.y, box.width, box.height};
+}
+
+// Where a part of one box lands when that box is stretched over another.
+PixelBox stretchedPart(const PixelBox& part, const PixelBox& from, const PixelBox& to)
+{
+    const auto across = [&](int x) { return to.x + ((x - from.x) * to.width + from.width / 2) / from.width; };
+    const auto down = [&](int y) { return to.y + ((y - from.y) * to.height + from.height / 2) / from.height; };
+    const int left = across(part.x), top = down(part.y);
+    return {left, top, across(part.x + part.width) - left, down(part.y + part.height) - top};
+}
+
 float fadeAt(float position, float begin, float length, float softness)
 {
     if (softness <= 0) return 1;
@@ -68,8 +83,9 @@ float fadeAt(float position, float begin, float length, float softness)
 }
 }
 
-Canvas::Canvas(SDL_Renderer* renderer, int width, int height)
+Canvas::Canvas(SDL_Renderer* renderer, SDL_Surface* surface, int width, int height)
     : renderer(renderer)
+    , surface(surface)
     , targetWidth(width)
     , targetHeight(height)
     , budget(repaintedPerFrame)
@@ -102,6 +118,7 @@ Pixels Canvas::painted(const Picture& picture, const Picture::Variant& variant)
 
 Picture::Kept* Canvas::keep(Picture& picture, const Picture::Variant& variant, bool passing, Pixels pixels)
 {
+    picture.wasOrdered = true;
     auto& kept = picture.kept.emplace_back();
     kept.variant = variant;
     kept.passing = passing;
@@ -166,16 +183,31 @@ struct Canvas::RepaintJob final : Job {
     }
     void finish() override
     {
-        const auto wish = std::ranges::find(picture->wishes, variant, &Picture::Wish::variant);
-        if (wish == picture->wishes.end()) return;
-        picture->wishes.erase(wish);
-        if (TextureStore::isOpen()) keep(*picture, variant, false, std::move(pixels));
+        const bool wished = std::erase_if(picture->wishes, [this](const auto& wish) { return wish.variant == variant; });
+        if (TextureStore::isOpen() && (wished || picture->kept.empty())) keep(*picture, variant, false, std::move(pixels));
     }
 
     std::shared_ptr<Picture> picture;
     Picture::Variant variant;
     Pixels pixels;
 };
+
+// The first painting is the costly one: a model has to be rendered.
+void Canvas::orderFirst(Picture& picture, const Picture::Variant& variant)
+{
+    if (picture.wasOrdered || !picture.paint || orders || ordersOut >= mostOrders) return;
+    const auto owned = picture.weak_from_this().lock();
+    if (!owned) return;
+    picture.wasOrdered = true;
+    Workers::start(std::make_unique<RepaintJob>(owned, variant));
+}
+
+void Canvas::paintSoon(Picture& picture, int width, int height)
+{
+    if (std::exchange(picture.wasOrdered, true)) return;
+    Workers::start(
+        std::make_unique<RepaintJob>(picture.shared_from_this(), Picture::Variant{.width = width, .height = height}));
+}
 
 // The texture of a variant that has stood still for a frame; none as long as nobody has painted it.
 Picture::Kept* Canvas::settled(Picture& picture, const Picture::Variant& variant)
@@ -189,7 +221,12 @@ Picture::Kept* Canvas::settled(Picture& picture, const Picture::Variant& variant
         return nullptr;
     }
     wish->lastFrame = frame;
-    if (wish->firstFrame == frame || wish->ordered) return nullptr;
+    const bool onlyTinted = std::ranges::any_of(picture.kept, [&variant](const Picture::Kept& kept) {
+        Picture::Variant tinted = kept.variant;
+        tinted.color = variant.color;
+        return tinted == variant;
+    });
+    if (frame < wish->firstFrame + (onlyTinted ? tintSettlesAfter : 1) || wish->ordered) return nullptr;
     const auto owned = picture.weak_from_this().lock();
     if (!owned || variant.width * variant.height <= smallPicture) {
         if (budget <= 0) return nullptr;
@@ -220,6 +257,7 @@ Picture::Kept* Canvas::nearest(Picture& picture, const Picture::Variant& variant
 // The texture of a variant, or the one that stands in for it while the variant keeps changing.
 Canvas::Texture Canvas::texture(Picture& picture, const Picture::Variant& variant)
 {
+    if (picture.isReady) return {&TextureStore::keepReady(picture), false};
     for (auto& kept : picture.kept)
         if (kept.variant == variant) {
             kept.lastFrame = TextureStore::frame();
@@ -231,19 +269,26 @@ Canvas::Texture Canvas::texture(Picture& picture, const Picture::Variant& varian
         return {};
     }
     if (picture.kept.empty()) return {paint(picture, variant, false), true};
-    if (Picture::Kept* kept = settled(picture, variant)) return {kept, true};
+    if (Picture::Kept* kept = zooming ? nullptr : settled(picture, variant)) return {kept, true};
 
     Picture::Variant base = variant;
     base.color = plain;
     base.turn = {};
     Picture::Kept* kept = nearest(picture, base);
-    const bool tooSmall = kept && 2 * base.width > 3 * kept->width && budget > 0; // enlarged, it would look coarse
+    // Enlarged that much, it would look coarse.
+    const bool tooSmall = kept && 2 * base.width > 3 * kept->width && budget > 0 && !zooming;
     if (!kept || tooSmall) kept = paint(picture, base, picture.dependsOnPlace(base.mode));
     kept->lastFrame = TextureStore::frame();
     return {kept, kept->variant == variant};
 }
 
 // ---- Drawing ------------------------------------------------------------------------------------------------------
+
+Canvas::Box Canvas::boxOf(const Rect& area) const
+{
+    const int left = rounded(area.x), top = targetHeight - rounded(area.y + area.height);
+    return {left, top, rounded(area.x + area.width) - left, targetHeight - rounded(area.y) - top};
+}
 
 void Canvas::clear(const Color& color)
 {
@@ -260,8 +305,7 @@ void Canvas::fill(const Rect& area, const Color& color)
         const uint32_t pixel = packed(color.withAlpha(color.a * alpha));
         SDL_SetRenderDrawBlendMode(renderer, pixel >> 24 == 255 ? SDL_BLENDMODE_NONE : SDL_BLENDMODE_BLEND);
         SDL_SetRenderDrawColor(renderer, pixel >> 16 & 255, pixel >> 8 & 255, pixel & 255, pixel >> 24);
-        const int left = rounded(area.x), top = targetHeight - rounded(area.y + area.height);
-        const SDL_Rect box{left, top, rounded(area.x + area.width) - left, targetHeight - rounded(area.y) - top};
+        const SDL_Rect box = forRenderer(boxOf(area));
         SDL_RenderFillRect(renderer, &box);
     });
 }
@@ -289,12 +333,15 @@ void Canvas::draw(Picture& picture, const Rect& place, const Transform2& toPixel
 
 void Canvas::drawUpright(Picture& picture, const Rect& pixels, const Rect& place, const Drawing& drawing)
 {
-    const int width = rounded(pixels.width), height = rounded(pixels.height);
-    const int left = rounded(pixels.x), top = targetHeight - rounded(pixels.y) - height;
+    // A picture keeps its size while it moves, and with that its texture.
+    const Rect whole{std::round(pixels.x), std::round(pixels.y), std::round(pixels.width), std::round(pixels.height)};
+    const auto [left, top, width, height] = boxOf(drawing.seamless ? pixels : whole);
     if (width <= 0 || height <= 0) return;
     const Rect bounds{static_cast<float>(left), static_cast<float>(targetHeight - top - height),
         static_cast<float>(width), static_cast<float>(height)};
-    if (const Rect seen = shared(bounds, hard); seen.width <= 0 || seen.height <= 0) return;
+    const Rect seen = shared(bounds, hard);
+    const bool isInView = seen.width > 0 && seen.height > 0;
+    if (!isInView && picture.wasOrdered) return;
 
     Picture::Variant variant{.width = width,
         .height = height,
@@ -304,6 +351,7 @@ void Canvas::drawUpright(Picture& picture, const Rect& pixels, const Rect& place
         .mirroredY = drawing.mirroredY,
         .color = fixedPoint(drawing.color)};
     if (picture.dependsOnPlace(drawing.mode)) variant.place = {place.width, place.height};
+    if (!isInView) return orderFirst(picture, variant);
     const auto [kept, exact] = texture(picture, variant);
     if (!kept || !kept->texture || orders) return;
 
@@ -358,13 +406,20 @@ void Canvas::drawTurned(Picture& picture, const Rect& place, const Transform2& t
         throughClips(bounds, [&](float alpha) { copy(*kept, from, to, {1, 1, 1, alpha}); });
         return;
     }
+    const Transform2 turned{corner(1, 0) - corner(0, 0), corner(0, 1) - corner(0, 0), corner(0, 0)};
     throughClips(
-        bounds, [&](float alpha) { copyTurned(*kept, s, corners, drawing.color.withAlpha(drawing.color.a * alpha)); });
+        bounds, [&](float alpha) { copyTurned(*kept, s, turned, drawing.color.withAlpha(drawing.color.a * alpha)); });
 }
 
 void Canvas::copy(const Picture::Kept& kept, const Box& from, const Box& to, const Color& factors)
 {
-    const SDL_Rect source{from.x, from.y, from.width, from.height}, target{to.x, to.y, to.width, to.height};
+    const Box held = from.sharedWith(kept.content);
+    if (held.empty()) return;
+    const Box inTexture{held.x - kept.content.x, held.y - kept.content.y, held.width, held.height};
+    const Box onCanvas = stretchedPart(held, from, to);
+    if (onCanvas.empty() || copyInSoftware(kept, inTexture, onCanvas, factors)) return;
+
+    const SDL_Rect source = forRenderer(inTexture), target = forRenderer(onCanvas);
     const auto byte = [](float value) { return static_cast<uint8_t>(std::clamp(rounded(value * 255), 0, 255)); };
     const uint8_t alpha = byte(factors.a);
     if (alpha == 0) return;
@@ -376,6 +431,20 @@ void Canvas::copy(const Picture::Kept& kept, const Box& from, const Box& to, con
     SDL_SetTextureBlendMode(kept.texture, SDL_BLENDMODE_ADD); // what lies above 1 comes on top
     SDL_SetTextureColorMod(kept.texture, byte(factors.r - 1), byte(factors.g - 1), byte(factors.b - 1));
     SDL_RenderCopy(renderer, kept.texture, &source, &target);
+}
+
+// False where the renderer has to do it: on a graphics card, in a capture, or on pixels of another format.
+bool Canvas::copyInSoftware(const Picture::Kept& kept, const Box& from, const Box& to, const Color& factors)
+{
+    if (!kept.texels || SDL_GetRenderTarget(renderer)) return false;
+    const SDL_Surface* target = surface ? surface : SDL_GetWindowSurface(SDL_RenderGetWindow(renderer));
+    if (!target || target->format->BytesPerPixel != 4 || target->format->Rmask != 0xff0000) return false;
+    SDL_RenderFlush(renderer);
+    const Box all{0, 0, target->w, target->h};
+    const Blitter blitter{
+        static_cast<uint32_t*>(target->pixels), target->pitch / 4, used ? boxOf(*used).sharedWith(all) : all};
+    blitter.copy({kept.texels, kept.content.width, kept.opaque}, from, to, factors);
+    return true;
 }
 
 namespace {
@@ -393,29 +462,34 @@ std::vector<float> cutsOf(float pixels, float texels)
 }
 }
 
-void Canvas::copyTurned(
-    const Picture::Kept& kept, const Rect& shown, const std::array<Vector2, 4>& corners, const Color& factors)
+void Canvas::copyTurned(const Picture::Kept& kept, const Rect& shown, const Transform2& place, const Color& factors)
 {
+    const auto width = static_cast<float>(kept.width), height = static_cast<float>(kept.height);
+    const auto [contentX, contentY, contentWidth, contentHeight] = kept.content;
+    const Rect held{static_cast<float>(contentX) / width, 1 - static_cast<float>(contentY + contentHeight) / height,
+        static_cast<float>(contentWidth) / width, static_cast<float>(contentHeight) / height};
+    const Rect part = shared(shown, held);
+    if (part.width <= 0 || part.height <= 0) return;
+
     const uint32_t pixel = packed(factors);
     const SDL_Color color{static_cast<uint8_t>(pixel >> 16 & 255), static_cast<uint8_t>(pixel >> 8 & 255),
         static_cast<uint8_t>(pixel & 255), static_cast<uint8_t>(pixel >> 24)};
-    const Vector2 right = corners[1] - corners[0], down = corners[3] - corners[0];
-    const auto columns = cutsOf(right.length(), shown.width * static_cast<float>(kept.width));
-    const auto rows = cutsOf(down.length(), shown.height * static_cast<float>(kept.height));
+    const auto columns = cutsOf(place.right.length() * part.width, part.width * width);
+    const auto rows = cutsOf(place.up.length() * part.height, part.height * height);
 
     std::vector<SDL_Vertex> vertices;
     std::vector<int> order;
     const int perRow = static_cast<int>(columns.size());
     for (const float y : rows)
         for (const float x : columns) {
-            const Vector2 at = corners[0] + right * x + down * y;
+            const Vector2 share{part.x + part.width * x, part.y + part.height * (1 - y)}, at = place.apply(share);
             const int here = static_cast<int>(vertices.size());
             if (x > 0 && y > 0) {
                 const int left = here - 1, above = here - perRow;
                 order.insert(order.end(), {above - 1, above, here, above - 1, here, left});
             }
             vertices.push_back({{at.x, static_cast<float>(targetHeight) - at.y}, color,
-                {shown.x + shown.width * x, 1 - shown.y - shown.height * (1 - y)}});
+                {(share.x - held.x) / held.width, 1 - (share.y - held.y) / held.height}});
         }
     SDL_SetTextureBlendMode(kept.texture, SDL_BLENDMODE_BLEND);
     SDL_SetTextureAlphaMod(kept.texture, 255);
@@ -456,8 +530,7 @@ void Canvas::useClip(const std::optional<Rect>& area)
         SDL_RenderSetClipRect(renderer, nullptr);
         return;
     }
-    const int left = rounded(area->x), top = targetHeight - rounded(area->y + area->height);
-    const SDL_Rect box{left, top, rounded(area->x + area->width) - left, targetHeight - rounded(area->y) - top};
+    const SDL_Rect box = forRenderer(boxOf(*area));
     SDL_RenderSetClipRect(renderer, &box);
 }
 

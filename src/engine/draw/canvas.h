@@ -7,6 +7,7 @@
 #include <vector>
 
 struct SDL_Renderer;
+struct SDL_Surface;
 
 namespace quarrytide {
 
@@ -17,6 +18,8 @@ struct Drawing {
     bool mirroredX = false, mirroredY = false;
     PictureMode mode = PictureMode::Stretched;
     Rect shown{0, 0, 1, 1}; // the share of the place that is drawn
+    // Its edges are rounded to pixels, not its size, so that no gap opens between neighbours that share an edge.
+    bool seamless = false;
 };
 
 // An upright area, in pixels, outside of which nothing shows. Towards its edges things fade out over the softness.
@@ -27,10 +30,12 @@ struct ClipArea {
 
 // The surface of the window. Points are drawable pixels, counted from the bottom left, y up. A plain copy of a texture
 // costs a fraction of a scaled, tinted or half-transparent one, so each picture is painted for the size, tint and alpha
-// in which it stands still; while these change, the nearest texture is adapted. Main thread only.
+// in which it stands still; while these change, the nearest texture is adapted. A picture that is drawn outside the view
+// is painted by a worker meanwhile, so that it is there when it comes into view. Main thread only.
 class Canvas {
 public:
-    Canvas(SDL_Renderer* renderer, int width, int height);
+    // The surface is the one in memory on which the renderer draws, if it has no window.
+    Canvas(SDL_Renderer* renderer, SDL_Surface* surface, int width, int height);
     ~Canvas();
     Canvas(const Canvas&) = delete;
     Canvas& operator=(const Canvas&) = delete;
@@ -51,6 +56,10 @@ public:
 
     // Paints all pictures that this drawing needs for the first time, on all processors. It draws nothing.
     void paintAhead(const std::function<void()>& draw);
+    // Has a worker paint a picture that will soon be shown for the first time, at about this size in pixels.
+    void paintSoon(Picture& picture, int width, int height);
+    // While a camera zooms, all sizes are passing ones: what it draws is only adapted, and nothing is painted anew.
+    void setZooming(bool isZooming) { zooming = isZooming; }
 
     Pixels read() const; // what was drawn since the last present()
     // Draws on a surface of its own and reads it back.
@@ -58,9 +67,7 @@ public:
     void present();
 
 private:
-    struct Box { // pixels as the renderer counts them, from the top left
-        int x = 0, y = 0, width = 0, height = 0;
-    };
+    using Box = PixelBox;
     struct Texture {
         Picture::Kept* kept = nullptr;
         bool exact = false;
@@ -71,18 +78,23 @@ private:
     static Pixels painted(const Picture& picture, const Picture::Variant& variant); // on any thread
     Picture::Kept* paint(Picture& picture, const Picture::Variant& variant, bool passing);
     static Picture::Kept* keep(Picture& picture, const Picture::Variant& variant, bool passing, Pixels pixels);
+    void orderFirst(Picture& picture, const Picture::Variant& variant);
     Picture::Kept* settled(Picture& picture, const Picture::Variant& variant);
     static Picture::Kept* nearest(Picture& picture, const Picture::Variant& variant);
     void drawUpright(Picture& picture, const Rect& pixels, const Rect& place, const Drawing& drawing);
     void drawTurned(Picture& picture, const Rect& place, const Transform2& toPixels, const Drawing& drawing);
     void copy(const Picture::Kept& kept, const Box& from, const Box& to, const Color& factors);
-    void copyTurned(
-        const Picture::Kept& kept, const Rect& shown, const std::array<Vector2, 4>& corners, const Color& factors);
+    bool copyInSoftware(const Picture::Kept& kept, const Box& from, const Box& to, const Color& factors);
+    Box boxOf(const Rect& area) const;
+    // The place is that of the whole picture: the unit square, put on the canvas.
+    void copyTurned(const Picture::Kept& kept, const Rect& shown, const Transform2& place, const Color& factors);
     void throughClips(const Rect& bounds, const std::function<void(float alpha)>& draw);
     void useClip(const std::optional<Rect>& area);
     void refreshClip();
 
     SDL_Renderer* renderer;
+    SDL_Surface* surface;
+    bool zooming = false;
     int targetWidth, targetHeight;
     std::vector<ClipArea> clips;
     Rect hard, core; // where something shows, and where nothing fades

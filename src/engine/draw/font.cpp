@@ -11,12 +11,15 @@
 #include <filesystem>
 #include <fstream>
 #include <mutex>
+#include <sstream>
 
 namespace quarrytide {
 
 namespace {
 constexpr const char* fontFolder = "/usr/share/fonts";
 constexpr const char* textFile = "/usr/share/fonts/truetype/quicksand/Quicksand-Bold.ttf";
+constexpr const char* cyrillicFile = "/usr/share/fonts/truetype/comfortaa/Comfortaa-Bold.ttf";
+constexpr const char* eastAsianFile = "/usr/share/fonts/truetype/wqy/wqy-microhei.ttc";
 constexpr const char* fallbackFile = "/usr/share/fonts/truetype/dejavu/DejaVuSans-Bold.ttf";
 constexpr const char* emojiFile = "/usr/share/fonts/truetype/noto/NotoColorEmoji.ttf";
 
@@ -48,7 +51,19 @@ TTF_Font* openFont(const std::string& bytes, float pixels)
 std::string contents(const std::string& file)
 {
     std::ifstream stream(file, std::ios::binary);
-    return {std::istreambuf_iterator<char>(stream), {}};
+    std::ostringstream bytes;
+    bytes << stream.rdbuf();
+    return std::move(bytes).str();
+}
+
+// The rows above the baseline in a rendered text. The library makes room for letters that rise above the font's ascent.
+int riseOf(TTF_Font* font, const std::string& text)
+{
+    int rise = TTF_FontAscent(font);
+    for (const char32_t character : characters(text))
+        if (int top = 0; TTF_GlyphMetrics32(font, character, nullptr, nullptr, nullptr, &top, nullptr) == 0)
+            rise = std::max(rise, top);
+    return rise;
 }
 }
 
@@ -57,9 +72,10 @@ struct Font::Sized {
     std::shared_ptr<TTF_Font> font;
 };
 
-Font::Font(std::string name, std::string fileBytes)
+Font::Font(std::string name, std::string fileBytes, Weight weight)
     : ownName(std::move(name))
     , bytes(std::move(fileBytes))
+    , weight(weight)
 {
     TTF_Font* font = sized(measuringSize, 0).font.get();
     if (!font) return;
@@ -69,7 +85,7 @@ Font::Font(std::string name, std::string fileBytes)
 
 Font::~Font() = default;
 
-Own<Font> Font::load(const std::string& file)
+Own<Font> Font::load(const std::string& file, Weight weight)
 {
     if (!startFonts()) return {};
     std::string bytes = contents(file);
@@ -79,16 +95,16 @@ Own<Font> Font::load(const std::string& file)
         return {};
     }
     TTF_CloseFont(probe);
-    return make<Font>(std::filesystem::path(file).stem().string(), std::move(bytes));
+    return make<Font>(std::filesystem::path(file).stem().string(), std::move(bytes), weight);
 }
 
 Own<Font> Font::standard()
 {
     static const Own<Font>& font = *new Own<Font>([] {
-        Own<Font> text = load(textFile), fallback = load(fallbackFile);
-        if (!text) return fallback ? fallback : make<Font>("No font", "");
-        if (fallback) text->fallbacks.push_back(fallback);
-        return text;
+        std::vector fonts{load(textFile), load(cyrillicFile), load(eastAsianFile, Weight::Bolder), load(fallbackFile)};
+        std::erase(fonts, nullptr);
+        for (auto each = fonts.begin(); each != fonts.end(); ++each) (*each)->fallbacks.assign(each + 1, fonts.end());
+        return fonts.empty() ? make<Font>("No font", "") : fonts.front();
     }());
     return font;
 }
@@ -119,6 +135,7 @@ const Font::Sized& Font::sized(float pixels, int outline) const
     TTF_Font* font = bytes.empty() ? nullptr : openFont(bytes, pixels);
     if (font) {
         TTF_SetFontHinting(font, TTF_HINTING_LIGHT);
+        if (weight == Weight::Bolder) TTF_SetFontStyle(font, TTF_STYLE_BOLD);
         TTF_SetFontOutline(font, outline);
     }
     sizes.insert(sizes.begin(), {ninths, outline, {font, [](TTF_Font* old) { old ? TTF_CloseFont(old) : void(); }}});
@@ -140,7 +157,8 @@ const Font& Font::fontFor(char32_t character) const
 {
     if (has(character)) return *this;
     for (const auto& fallback : fallbacks)
-        if (fallback && fallback->has(character)) return *fallback;
+        if (fallback)
+            if (const Font& found = fallback->fontFor(character); found.has(character)) return found;
     return *this;
 }
 
@@ -172,7 +190,7 @@ TextMask Font::mask(const std::string& text, float pixels, int outline) const
         for (int i = 0; i < mask.width * mask.height; ++i) mask.coverage.push_back(i % step == step - 1 ? 0 : 255);
         return mask;
     }
-    mask = {surface->w, surface->h, TTF_FontAscent(font) - outline, outline, {}};
+    mask = {surface->w, surface->h, riseOf(font, text) - outline, outline, {}};
     mask.coverage.reserve(static_cast<size_t>(mask.width) * static_cast<size_t>(mask.height));
     for (int y = 0; y < surface->h; ++y) {
         const auto* row =

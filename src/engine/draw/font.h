@@ -22,17 +22,20 @@ struct TextMask {
 // measure and draw letters.
 class Font {
 public:
-    static Own<Font> load(const std::string& file); // none, and a line in the log, when it can't be read
+    enum class Weight { AsItIs, Bolder }; // a thin font is made bolder to stand beside the game's own
+
+    // None, and a line in the log, when the file can't be read.
+    static Own<Font> load(const std::string& file, Weight weight = Weight::AsItIs);
     static Own<Font> standard(); // the game's own, with its fallbacks
     static std::vector<std::string> systemFiles(); // the machine's font files, sorted
 
-    Font(std::string name, std::string bytes);
+    Font(std::string name, std::string bytes, Weight weight = Weight::AsItIs);
     ~Font();
     Font(const Font&) = delete;
     Font& operator=(const Font&) = delete;
 
     const std::string& name() const { return ownName; }
-    std::vector<Own<Font>> fallbacks; // asked in order for characters that this font lacks
+    std::vector<Own<Font>> fallbacks; // asked in order, each with its own, for characters that this font lacks
 
     bool has(char32_t character) const; // fallbacks aside
     const Font& fontFor(char32_t character) const; // this font when no fallback has the character either
@@ -46,6 +49,7 @@ private:
     const Sized& sized(float pixels, int outline) const;
 
     std::string ownName, bytes;
+    Weight weight;
     mutable std::vector<Sized> sizes; // the last used one first
     mutable std::unordered_map<std::string, float> widths;
     mutable std::unordered_map<char32_t, bool> known;

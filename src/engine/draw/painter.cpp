@@ -144,7 +144,7 @@ void Painter::cover(int x, int y, float coverage, uint32_t premultiplied)
 template <class Coverage>
 void Painter::sweep(const Shape& shape, const Paint& paint, float softness, const Coverage& coverage)
 {
-    const float pixel = 2 / (scale.x + scale.y), reach = softness + pixel;
+    const float reach = softness + pixelSize();
     const Rect& bounds = shape.bounds();
     const int left = std::max(0, static_cast<int>(std::floor((bounds.x - reach) * scale.x)));
     const int right = std::min(canvas.width, static_cast<int>(std::ceil((bounds.x + bounds.width + reach) * scale.x)));
@@ -183,6 +183,17 @@ void Painter::fill(const Shape& shape, const Paint& paint)
 {
     const float pixels = (scale.x + scale.y) / 2;
     sweep(shape, paint, 0, [pixels](float distance) { return std::clamp(0.5f - distance * pixels, 0.0f, 1.0f); });
+}
+
+void Painter::fill(const Rect& area, const std::function<Color(Vector2 point)>& colorAt)
+{
+    const auto pixel = [](float at, int length) { return std::clamp(static_cast<int>(std::lround(at)), 0, length); };
+    const int left = pixel(area.x * scale.x, canvas.width), right = pixel((area.x + area.width) * scale.x, canvas.width);
+    const int top = pixel((units.y - area.y - area.height) * scale.y, canvas.height);
+    const int low = pixel((units.y - area.y) * scale.y, canvas.height);
+    for (int y = top; y < low; ++y)
+        for (int x = left; x < right; ++x)
+            if (const Color color = colorAt(toUnits(x, y)); color.a > 0) cover(x, y, 1, premultipliedColor(color));
 }
 
 void Painter::stroke(const Shape& shape, const Paint& paint, float width)

@@ -52,8 +52,11 @@ public:
 
     Vector2 size() const { return units; }
     Rect box() const { return {0, 0, units.x, units.y}; }
+    float pixelSize() const { return 2 / (scale.x + scale.y); } // in units: how wide a smooth edge has to be
 
     void fill(const Shape& shape, const Paint& paint);
+    // Asks for the colour of each pixel in an area. The point is the middle of the pixel; alpha is straight.
+    void fill(const Rect& area, const std::function<Color(Vector2 point)>& colorAt);
     void stroke(const Shape& shape, const Paint& paint, float width); // inside its edge
     // Fades out over the softness; without an offset it is a glow.
     void shadow(const Shape& shape, const Color& color, float softness, Vector2 offset = {});

@@ -40,8 +40,18 @@ Own<Picture> Picture::of(std::string name, Pixels pixels, Slices slices)
     return picture;
 }
 
+Own<Picture> Picture::ready(std::string name, Pixels pixels)
+{
+    const Vector2 size{static_cast<float>(pixels.width), static_cast<float>(pixels.height)};
+    auto picture = make<Picture>(std::move(name), size, Paint(), false);
+    picture->fixed = std::move(pixels);
+    picture->isReady = true;
+    return picture;
+}
+
 Pixels Picture::pixels(int width, int height, Vector2 place, PictureMode mode) const
 {
+    if (isReady) return {};
     if (place.x <= 0 || place.y <= 0) place = ownSize;
     if (resizes || (paint && mode != PictureMode::Tiled)) {
         Painter painter(resizes ? place : ownSize, width, height);

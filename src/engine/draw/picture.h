@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/core/object.h"
+#include "engine/draw/blitter.h"
 #include "engine/draw/painter.h"
 
 #include <array>
@@ -35,6 +36,9 @@ public:
     // Painted anew for each size of the place, so that corners and rims never stretch: frames, buttons, bars.
     static Own<Picture> resizing(std::string name, Vector2 size, Paint paint);
     static Own<Picture> of(std::string name, Pixels pixels, Slices slices = {});
+    // Takes the pixels as they are, and is never painted anew: in another size or tint it is only adapted. It can't be
+    // grey or mirrored, and pixels() has nothing to give. For large pictures whose owner knows best when to paint them.
+    static Own<Picture> ready(std::string name, Pixels pixels);
 
     Picture(std::string name, Vector2 size, Paint paint, bool resizes);
     ~Picture();
@@ -65,7 +69,9 @@ private:
     struct Kept {
         Variant variant;
         SDL_Texture* texture = nullptr;
-        int width = 0, height = 0;
+        const uint32_t* texels = nullptr; // the texture's memory, where we draw in software
+        int width = 0, height = 0; // of the whole picture
+        PixelBox content; // the part that the texture holds: transparent margins are cut off
         bool opaque = false;
         bool passing = false; // painted for a size that changes all the time
         uint32_t lastFrame = 0;
@@ -84,7 +90,9 @@ private:
     Vector2 ownSize;
     Paint paint;
     bool resizes;
-    Pixels fixed; // premultiplied, of pictures that are not painted
+    bool isReady = false;
+    bool wasOrdered = false; // it was painted once, or a worker was told to
+    Pixels fixed; // of pictures that are not painted; premultiplied unless the picture is a ready one
     Slices slices;
     std::vector<Kept> kept;
     std::vector<Wish> wishes; // variants asked for lately that nobody has painted yet

@@ -10,11 +10,14 @@
 namespace quarrytide {
 
 namespace {
+constexpr size_t leastLimit = size_t(64) << 20, screensKept = 8;
+constexpr uint32_t leftBehindAfter = 120; // frames
+
 struct Textures {
     SDL_Renderer* renderer = nullptr;
     bool smooths = false; // mixes neighbouring pixels when it scales
     uint32_t frame = 1;
-    size_t limit = size_t(256) << 20, used = 0;
+    size_t limit = leastLimit, used = 0;
     std::unordered_set<Picture*> pictures; // that have textures
 };
 Textures& textures()
@@ -45,6 +48,32 @@ void spreadColors(Pixels& pixels)
     }
 }
 
+// The part of a picture that shows something, with one transparent pixel around it for smooth scaling.
+PixelBox contentOf(const Pixels& pixels)
+{
+    int left = pixels.width, right = 0, top = pixels.height, low = 0;
+    for (int y = 0; y < pixels.height; ++y) {
+        int first = 0, end = pixels.width;
+        while (first < end && pixels.at(first, y) >> 24 == 0) ++first;
+        while (first < end && pixels.at(end - 1, y) >> 24 == 0) --end;
+        if (first == end) continue;
+        left = std::min(left, first), right = std::max(right, end);
+        top = std::min(top, y), low = y + 1;
+    }
+    if (low == 0) return {};
+    return PixelBox{left - 1, top - 1, right - left + 2, low - top + 2}.sharedWith({0, 0, pixels.width, pixels.height});
+}
+
+// A software renderer's texture is plain memory that never moves.
+const uint32_t* memoryOf(SDL_Texture* texture)
+{
+    void* memory = nullptr;
+    int pitch = 0;
+    if (SDL_LockTexture(texture, nullptr, &memory, &pitch) != 0) return nullptr;
+    SDL_UnlockTexture(texture);
+    return static_cast<const uint32_t*>(memory);
+}
+
 size_t bytesOf(int width, int height)
 {
     return 4 * static_cast<size_t>(width) * static_cast<size_t>(height);
@@ -56,11 +85,21 @@ void TextureStore::open(SDL_Renderer* renderer)
     textures().renderer = renderer;
     SDL_RendererInfo info{};
     textures().smooths = SDL_GetRendererInfo(renderer, &info) == 0 && !(info.flags & SDL_RENDERER_SOFTWARE);
+    int width = 0, height = 0;
+    SDL_GetRendererOutputSize(renderer, &width, &height);
+    textures().limit = std::max(leastLimit, screensKept * bytesOf(width, height));
 }
 
 void TextureStore::close()
 {
-    while (!textures().pictures.empty()) drop(**textures().pictures.begin());
+    while (!textures().pictures.empty()) {
+        Picture& picture = **textures().pictures.begin();
+        if (const auto& kept = picture.kept.front(); picture.isReady && kept.texels) { // it takes its pixels back
+            picture.fixed = Pixels(kept.width, kept.height);
+            std::copy_n(kept.texels, picture.fixed.data.size(), picture.fixed.data.begin());
+        }
+        drop(picture);
+    }
     textures().renderer = nullptr;
 }
 
@@ -71,7 +110,7 @@ bool TextureStore::isOpen()
 
 void TextureStore::nextFrame()
 {
-    ++textures().frame;
+    if (++textures().frame % (leftBehindAfter / 4) == 0) dropLeftBehind();
     if (textures().used > textures().limit) makeRoom();
 }
 
@@ -88,23 +127,41 @@ size_t TextureStore::used()
     return textures().used;
 }
 
+bool TextureStore::isSoftware()
+{
+    return !textures().smooths;
+}
+
 void TextureStore::keep(Picture& picture, Picture::Kept& kept, Pixels pixels)
 {
     kept.width = pixels.width;
     kept.height = pixels.height;
+    kept.content = picture.isReady ? PixelBox{0, 0, pixels.width, pixels.height} : contentOf(pixels);
+    if (const auto [x, y, width, height] = kept.content; width < pixels.width || height < pixels.height)
+        pixels = pixels.part(x, y, width, height);
     kept.opaque = pixels.opaque();
     kept.lastFrame = textures().frame;
+    const int access = isSoftware() ? SDL_TEXTUREACCESS_STREAMING : SDL_TEXTUREACCESS_STATIC;
     kept.texture = pixels.empty() ? nullptr
                                   : SDL_CreateTexture(textures().renderer, SDL_PIXELFORMAT_ARGB8888,
-                                        SDL_TEXTUREACCESS_STATIC, pixels.width, pixels.height);
+                                        access, pixels.width, pixels.height);
     if (!kept.texture) {
         if (!pixels.empty()) logError("No texture for the picture " + picture.name() + ": " + SDL_GetError());
         return;
     }
-    if (textures().smooths) spreadColors(pixels);
+    if (textures().smooths && !kept.opaque) spreadColors(pixels);
     SDL_UpdateTexture(kept.texture, nullptr, pixels.data.data(), pixels.width * 4);
-    textures().used += bytesOf(kept.width, kept.height);
+    if (isSoftware()) kept.texels = memoryOf(kept.texture);
+    if (!picture.isReady) textures().used += bytesOf(pixels.width, pixels.height);
     textures().pictures.insert(&picture);
+}
+
+// A graphics card can't hand pixels back, so there the picture keeps them.
+Picture::Kept& TextureStore::keepReady(Picture& picture)
+{
+    if (picture.kept.empty())
+        keep(picture, picture.kept.emplace_back(), isSoftware() ? std::exchange(picture.fixed, {}) : picture.fixed);
+    return picture.kept.front();
 }
 
 void TextureStore::drop(Picture& picture, size_t index)
@@ -112,7 +169,7 @@ void TextureStore::drop(Picture& picture, size_t index)
     const auto place = picture.kept.begin() + static_cast<ptrdiff_t>(index);
     if (place->texture) {
         SDL_DestroyTexture(place->texture);
-        textures().used -= bytesOf(place->width, place->height);
+        if (!picture.isReady) textures().used -= bytesOf(place->content.width, place->content.height);
     }
     picture.kept.erase(place);
     if (picture.kept.empty()) textures().pictures.erase(&picture);
@@ -123,15 +180,26 @@ void TextureStore::drop(Picture& picture)
     while (!picture.kept.empty()) drop(picture, picture.kept.size() - 1);
 }
 
+void TextureStore::dropLeftBehind()
+{
+    for (Picture* picture : textures().pictures) { // each keeps its newest texture, so none leaves the set
+        const uint32_t newest = std::ranges::max(picture->kept, {}, &Picture::Kept::lastFrame).lastFrame;
+        for (size_t i = picture->kept.size(); i-- > 0;)
+            if (const uint32_t last = picture->kept[i].lastFrame; last < newest && last + leftBehindAfter < frame())
+                drop(*picture, i);
+    }
+}
+
 void TextureStore::makeRoom()
 {
     std::vector<uint32_t> ages;
-    for (const Picture* picture : textures().pictures)
+    std::vector<Picture*> pictures;
+    std::ranges::copy_if(textures().pictures, std::back_inserter(pictures), [](auto* one) { return !one->isReady; });
+    for (const Picture* picture : pictures)
         for (const auto& kept : picture->kept) ages.push_back(kept.lastFrame);
     std::ranges::sort(ages);
     // A quarter of the textures, but none that is on the screen.
     const uint32_t oldest = std::min(ages[ages.size() / 4], textures().frame - 2);
-    const std::vector<Picture*> pictures(textures().pictures.begin(), textures().pictures.end());
     for (Picture* picture : pictures)
         for (size_t i = picture->kept.size(); i-- > 0;)
             if (picture->kept[i].lastFrame <= oldest) drop(*picture, i);

@@ -77,7 +77,7 @@ bool Window::open(const Options& options)
     if (!opened) return false;
     int width = 0, height = 0;
     SDL_GetRendererOutputSize(open->renderer, &width, &height);
-    open->canvas = std::make_unique<Canvas>(open->renderer, width, height);
+    open->canvas = std::make_unique<Canvas>(open->renderer, open->surface, width, height);
     openWindow() = std::move(open);
     return true;
 }

@@ -19,7 +19,7 @@ public:
     LayerMask layers = allLayers;
     int order = 0; // later cameras draw over earlier ones
     Color clearColor{0, 0, 0, 1};
-    bool clears = false;
+    bool clears = false; // counts only while no other camera draws before this one
     bool isMain = false;
 
     Rect pixelRect() const;
@@ -34,6 +34,10 @@ public:
 
     void enabled() override;
     void disabled() override;
+
+private:
+    friend class UiFrame;
+    float drawnSize = 0; // the orthographic size of the last frame: another one means that the camera zooms
 };
 
 }

@@ -167,8 +167,10 @@ void UiFrame::drawCameras(Canvas& canvas)
         // On whole pixels, neighbours keep their distance while the camera moves.
         Transform2 toPixels = camera->worldToPixels();
         toPixels.origin = {std::round(toPixels.origin.x), std::round(toPixels.origin.y)};
+        canvas.setZooming(camera->drawnSize != 0 && camera->drawnSize != camera->orthographicSize);
         drawCamera(canvas, toPixels, camera->layers);
     }
+    canvas.setZooming(false);
 }
 
 void UiFrame::draw()
@@ -178,6 +180,7 @@ void UiFrame::draw()
     sort();
     if (std::exchange(state().newcomers, 0) > manyNewcomers) canvas.paintAhead([&] { drawCameras(canvas); });
     drawCameras(canvas);
+    for (const auto& camera : Camera::all()) camera->drawnSize = camera->orthographicSize;
     for (const auto& call : std::vector(state().last)) guarded([&] { call(canvas); });
     Window::present();
 }
