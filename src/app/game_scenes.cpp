@@ -13,6 +13,7 @@
 #include "shell/startup/first_scene.h"
 #include "shell/startup/launcher.h"
 #include "shell/startup/loading_scene.h"
+#include "world/composition/map_config.h"
 
 namespace quarrytide {
 
@@ -33,6 +34,8 @@ void addGameScenes()
     add<TermsOfServicePopUp>();
     Template::add("GlobalIconStorage", &layOutGlobalIcons);
     Template::add("prefabs/GlobalIconStorageHolder", &layOutGlobalIconsHolder);
+    Template::add("MapConfig", &MapConfig::layOut);
+    Template::add("prefabs/MapConfigHolder", &MapConfig::layOutHolder);
 
     // Messages
     add<InfoPopUp>();

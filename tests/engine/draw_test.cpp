@@ -176,7 +176,7 @@ TEST_F(DrawTest, TransparentMarginsAndSizesLeftBehindTakeNoMemory)
     // The part that is left stays in its place, also in a passing size and while the picture turns.
     canvas().draw(*dot, {100, 0, 140, 140});
     canvas().draw(*dot, Rect{0, 0, 100, 100}, {{0, 1}, {-1, 0}, {100, 150}});
-    for (const auto& [x, y] : {std::pair{75, 20}, {200, 16}, {210, 40}, {80, 225}}) EXPECT_EQ(pixel(x, y), green);
+    for (const auto& [x, y] : {std::pair{75, 20}, {200, 16}, {210, 40}, {80, 225}}) EXPECT_EQ(pixel(x, y), green) << x;
     for (const auto& [x, y] : {std::pair{68, 20}, {195, 16}, {210, 45}, {80, 235}}) EXPECT_EQ(pixel(x, y), black);
 
     for (int frame = 0; frame < 200; ++frame) {
@@ -289,7 +289,8 @@ TEST(TextTest, ATallLetterLeavesItsWordOnTheLine)
     const Font& font = Font::standard()->fontFor(U'Ґ');
     const auto lowestRow = [&font](const std::string& word, int outline) {
         const TextMask mask = font.mask(word, 100, outline);
-        const auto last = std::find_if(mask.coverage.rbegin(), mask.coverage.rend(), [](int part) { return part > 128; });
+        const auto last =
+            std::find_if(mask.coverage.rbegin(), mask.coverage.rend(), [](int part) { return part > 128; });
         return (mask.coverage.rend() - last - 1) / mask.width - mask.baseline;
     };
     for (const int outline : {0, 4}) EXPECT_EQ(lowestRow("ҐЙн", outline), lowestRow("Гн", outline));

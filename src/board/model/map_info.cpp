@@ -1,12 +1,27 @@
 #include "board/model/map_info.h"
 
 #include "catalogue/items_list.h"
+#include "world/board_view/clouds_data.h"
 
 namespace quarrytide {
 
 const MergeItem* TableCloudInfo::getRequiredItem() const
 {
     return itemGroup.empty() ? nullptr : ItemListBuilder::getItem(itemGroup, itemLevel);
+}
+
+void TableCloudInfo::init(const CloudsData& cloud)
+{
+    cloudId = cloud.cloudId;
+    relatedClouds = cloud.connectedClouds;
+    neighbours = cloud.neighbouringZones;
+    level = cloud.minLevel;
+    itemGroup = cloud.requiredItemGroup;
+    itemLevel = cloud.requiredItemLevel;
+    populationCount = cloud.populationCount;
+    blockedPoints = cloud.blockedPoints;
+    experienceCount = cloud.experienceForCloud;
+    isExtraIsland = cloud.isExtraIsland;
 }
 
 void TableCloudInfo::fields(Fields& f)

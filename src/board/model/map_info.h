@@ -5,6 +5,8 @@
 
 namespace quarrytide {
 
+class CloudsData;
+
 struct MapTileInfo : JSONSupport {
     MergePoint3 coordinates;
 
@@ -24,6 +26,7 @@ struct TableCloudInfo : JSONSupport {
     int experienceCount = 0; // what opening it gives
     bool isExtraIsland = false;
 
+    void init(const CloudsData& cloud); // from a zone of a map scene
     bool containsPoint(MergePoint point) const
     {
         return std::ranges::find(blockedPoints, point) != blockedPoints.end();

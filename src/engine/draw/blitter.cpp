@@ -30,7 +30,9 @@ FourPixels joined(Lanes blueRed, Lanes greenAlpha)
 struct LaneFactors {
     explicit LaneFactors(const Color& color)
     {
-        const auto fixed = [](float factor) { return static_cast<uint32_t>(std::clamp(factor, 0.f, 2.f) * 128 + 0.5f); };
+        const auto fixed = [](float factor) {
+            return static_cast<uint32_t>(std::clamp(factor, 0.f, 2.f) * 128 + 0.5f);
+        };
         blueRed = Lanes(FourPixels{} + (fixed(color.b) | fixed(color.r) << 16));
         greenAlpha = Lanes(FourPixels{} + (fixed(color.g) | fixed(std::min(color.a, 1.0f)) << 16));
     }

@@ -183,8 +183,10 @@ struct Canvas::RepaintJob final : Job {
     }
     void finish() override
     {
-        const bool wished = std::erase_if(picture->wishes, [this](const auto& wish) { return wish.variant == variant; });
-        if (TextureStore::isOpen() && (wished || picture->kept.empty())) keep(*picture, variant, false, std::move(pixels));
+        const bool wished =
+            std::erase_if(picture->wishes, [this](const auto& wish) { return wish.variant == variant; });
+        if (TextureStore::isOpen() && (wished || picture->kept.empty()))
+            keep(*picture, variant, false, std::move(pixels));
     }
 
     std::shared_ptr<Picture> picture;
@@ -477,6 +479,8 @@ void Canvas::copyTurned(const Picture::Kept& kept, const Rect& shown, const Tran
     const auto columns = cutsOf(place.right.length() * part.width, part.width * width);
     const auto rows = cutsOf(place.up.length() * part.height, part.height * height);
 
+    // The renderer refuses a point that lies outside the texture by as little as a rounding error.
+    const auto within = [](float at, float begin, float length) { return std::clamp((at - begin) / length, 0.f, 1.f); };
     std::vector<SDL_Vertex> vertices;
     std::vector<int> order;
     const int perRow = static_cast<int>(columns.size());
@@ -489,7 +493,7 @@ void Canvas::copyTurned(const Picture::Kept& kept, const Rect& shown, const Tran
                 order.insert(order.end(), {above - 1, above, here, above - 1, here, left});
             }
             vertices.push_back({{at.x, static_cast<float>(targetHeight) - at.y}, color,
-                {(share.x - held.x) / held.width, 1 - (share.y - held.y) / held.height}});
+                {within(share.x, held.x, held.width), 1 - within(share.y, held.y, held.height)}});
         }
     SDL_SetTextureBlendMode(kept.texture, SDL_BLENDMODE_BLEND);
     SDL_SetTextureAlphaMod(kept.texture, 255);

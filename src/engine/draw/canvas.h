@@ -30,8 +30,8 @@ struct ClipArea {
 
 // The surface of the window. Points are drawable pixels, counted from the bottom left, y up. A plain copy of a texture
 // costs a fraction of a scaled, tinted or half-transparent one, so each picture is painted for the size, tint and alpha
-// in which it stands still; while these change, the nearest texture is adapted. A picture that is drawn outside the view
-// is painted by a worker meanwhile, so that it is there when it comes into view. Main thread only.
+// in which it stands still; while these change, the nearest texture is adapted. A picture that is drawn outside the
+// view is painted by a worker meanwhile, so that it is there when it comes into view. Main thread only.
 class Canvas {
 public:
     // The surface is the one in memory on which the renderer draws, if it has no window.

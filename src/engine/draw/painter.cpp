@@ -188,7 +188,8 @@ void Painter::fill(const Shape& shape, const Paint& paint)
 void Painter::fill(const Rect& area, const std::function<Color(Vector2 point)>& colorAt)
 {
     const auto pixel = [](float at, int length) { return std::clamp(static_cast<int>(std::lround(at)), 0, length); };
-    const int left = pixel(area.x * scale.x, canvas.width), right = pixel((area.x + area.width) * scale.x, canvas.width);
+    const int left = pixel(area.x * scale.x, canvas.width),
+              right = pixel((area.x + area.width) * scale.x, canvas.width);
     const int top = pixel((units.y - area.y - area.height) * scale.y, canvas.height);
     const int low = pixel((units.y - area.y) * scale.y, canvas.height);
     for (int y = top; y < low; ++y)

@@ -142,9 +142,9 @@ void TextureStore::keep(Picture& picture, Picture::Kept& kept, Pixels pixels)
     kept.opaque = pixels.opaque();
     kept.lastFrame = textures().frame;
     const int access = isSoftware() ? SDL_TEXTUREACCESS_STREAMING : SDL_TEXTUREACCESS_STATIC;
-    kept.texture = pixels.empty() ? nullptr
-                                  : SDL_CreateTexture(textures().renderer, SDL_PIXELFORMAT_ARGB8888,
-                                        access, pixels.width, pixels.height);
+    kept.texture = pixels.empty()
+        ? nullptr
+        : SDL_CreateTexture(textures().renderer, SDL_PIXELFORMAT_ARGB8888, access, pixels.width, pixels.height);
     if (!kept.texture) {
         if (!pixels.empty()) logError("No texture for the picture " + picture.name() + ": " + SDL_GetError());
         return;

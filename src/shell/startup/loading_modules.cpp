@@ -123,9 +123,9 @@ Own<ILoadingTaskV2> ResourcesLoading::getResourcesLoadingTask()
     return LoadingTaskV2::createDelayed([]() -> Own<ILoadingTaskV2> {
         if (loadingState->isResourcesReady) return LoadingTaskV2::empty();
         const auto list = make<LoadingTaskListV2>("ResourcesLoading");
-        list->addTask(
-            LoadingTasksExtensions::toV2(
-                LoadTemplateFromFile::createLoadMultiple({"prefabs/GlobalIconStorageHolder"}), "PrefabLoadingTask"),
+        list->addTask(LoadingTasksExtensions::toV2(LoadTemplateFromFile::createLoadMultiple(
+                                                       {"prefabs/GlobalIconStorageHolder", "prefabs/MapConfigHolder"}),
+                          "PrefabLoadingTask"),
             50);
         list->addTask(RichLabelsManager::Instance().getLoadingTask({FallbackFonts::defaultFontsCJK}), 15);
         list->addTask(

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "engine/scene/component.h"
 #include "engine/core/vector.h"
+#include "engine/scene/component.h"
 
 namespace quarrytide {
 

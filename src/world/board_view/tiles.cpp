@@ -1,9 +1,9 @@
 #include "world/board_view/tiles.h"
 
 #include "board/model/map_info.h"
+#include "board/view/iso_merge_cell.h"
 #include "engine/core/log.h"
 #include "engine/scene/scene_object.h"
-#include "world/board_view/iso_merge_cell.h"
 #include "world/board_view/zone_data.h"
 
 namespace quarrytide {
