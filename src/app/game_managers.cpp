@@ -2,6 +2,7 @@
 
 #include "backend/client/api_v2.h"
 #include "backend/player/api.h"
+#include "backend/player/merge_api.h"
 #include "economy/rewards/pricelist_manager.h"
 #include "popups/discoveries/discoveries_manager.h"
 #include "services/analytics/analytics_manager.h"

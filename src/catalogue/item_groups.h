@@ -1,6 +1,7 @@
 #pragma once
 
 #include "board/model/merge_item.h"
+#include "board/model/merge_item_group.h"
 
 // All item groups of the game, in the order of the registry. An ID is stored in every saved board and stays as it is,
 // odd spellings included. itemGroup() builds a new group that shares nothing with an earlier one; the one that the game

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "board/model/merge_item.h"
+#include "board/model/merge_item_group.h"
 #include "engine/core/ordered_map.h"
 
 #include <deque>

@@ -1,5 +1,6 @@
 #include "backend/config/remote_config.h"
 #include "backend/connected_test.h"
+#include "backend/player/merge_api.h"
 #include "data/storage/crypto.h"
 #include "economy/records/currency_actions.h"
 #include "economy/rewards/pricelist_manager.h"

@@ -1,4 +1,5 @@
 #include "backend/player_life.h"
+#include "backend/records/pending_action_parcel.h"
 #include "kit/json_paths.h"
 
 #include <gmock/gmock.h>

@@ -1,3 +1,4 @@
+#include "backend/records/pending_action_parcel.h"
 #include "board/records/board_actions.h"
 #include "catalogue/records/chain_tasks_actions.h"
 #include "economy/records/currency_actions.h"

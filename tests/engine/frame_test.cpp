@@ -1,4 +1,5 @@
 #include "engine/core/enum_name.h"
+#include "engine/core/semaphore.h"
 #include "engine/core/waits.h"
 #include "engine/draw/window.h"
 #include "engine/input/collider.h"

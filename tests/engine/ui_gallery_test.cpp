@@ -7,8 +7,12 @@
 #include "engine/ui/drag_item.h"
 #include "engine/ui/grid.h"
 #include "engine/ui/particles.h"
+#include "engine/ui/progress_bar.h"
 #include "engine/ui/scroll_view.h"
 #include "engine/ui/stock_art.h"
+#include "engine/ui/table.h"
+#include "engine/ui/text_input.h"
+#include "engine/ui/toggle.h"
 #include "kit/game_test.h"
 
 #include <cstdlib>

@@ -6,7 +6,11 @@
 #include "engine/ui/dim_mask.h"
 #include "engine/ui/drag_item.h"
 #include "engine/ui/grid.h"
+#include "engine/ui/progress_bar.h"
 #include "engine/ui/scroll_view.h"
+#include "engine/ui/table.h"
+#include "engine/ui/text_input.h"
+#include "engine/ui/toggle.h"
 #include "engine/ui/ui_frame.h"
 #include "kit/game_test.h"
 

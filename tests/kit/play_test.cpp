@@ -4,6 +4,7 @@
 #include "backend/config/game_config.h"
 #include "backend/player/api.h"
 #include "backend/player/api_pending_actions.h"
+#include "backend/player/pending_actions_player_holder.h"
 #include "data/storage/key_value.h"
 #include "engine/ui/panel.h"
 #include "popups/terms/ensure_terms_of_service_route.h"

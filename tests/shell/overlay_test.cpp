@@ -4,6 +4,7 @@
 #include "shell/layouts/dimming.h"
 #include "shell/scenes/one_camera.h"
 #include "shell/tween/widget_tween.h"
+#include "shell/widgets/blur_overlay.h"
 
 namespace quarrytide {
 namespace {

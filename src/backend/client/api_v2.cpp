@@ -5,6 +5,7 @@
 #include "backend/config/remote_config_manager.h"
 #include "backend/player/api.h"
 #include "backend/player/api_pending_actions.h"
+#include "backend/player/merge_api.h"
 #include "data/time/backend_time_manager.h"
 #include "economy/rewards/pricelist_manager.h"
 #include "engine/core/per_run.h"

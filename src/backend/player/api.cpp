@@ -1,6 +1,6 @@
 #include "backend/player/api.h"
 
-#include "backend/player/api_pending_actions.h"
+#include "backend/player/merge_api.h"
 #include "engine/device/analytics.h"
 
 namespace quarrytide {
@@ -27,22 +27,6 @@ void Api::notifyPlayerUpdated()
     playerUpdate.setValue(player);
     signalPlayerUpdated.Invoke(player);
     MergeApi::Instance().updatePlayer(player->mergeData);
-}
-
-ManualSubjectContext& MergeApi::ManagersContext()
-{
-    static PerRun<Own<ManualSubjectContext>> context{[] { return make<ManualSubjectContext>(); }};
-    return **context;
-}
-
-void MergeApi::updatePlayer(const Own<MergePlayer>& mergePlayer)
-{
-    if (mergePlayer) playerUpdate.setValue(mergePlayer);
-}
-
-void MergeApi::resetProgress()
-{
-    ApiPendingActions::removeAllPendingActions();
 }
 
 }

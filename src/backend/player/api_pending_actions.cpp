@@ -2,6 +2,7 @@
 
 #include "backend/client/api_v2.h"
 #include "backend/player/api.h"
+#include "backend/player/pending_actions_player_holder.h"
 #include "runtime/app/each_second.h"
 
 #include <fmt/format.h>

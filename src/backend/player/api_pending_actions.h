@@ -1,6 +1,7 @@
 #pragma once
 
-#include "backend/player/pending_actions_player_holder.h"
+#include "backend/records/pending_action_parcel.h"
+#include "engine/core/task.h"
 
 namespace quarrytide {
 

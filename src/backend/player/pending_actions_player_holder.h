@@ -1,6 +1,6 @@
 #pragma once
 
-#include "backend/records/api_messages.h"
+#include "backend/records/pending_action_parcel.h"
 #include "engine/core/task.h"
 #include "runtime/subjects/subject.h"
 

@@ -1,7 +1,8 @@
 #pragma once
 
 #include "backend/config/remote_config_package.h"
-#include "backend/records/pending_action.h"
+#include "backend/records/pending_action_parcel.h"
+#include "backend/records/player.h"
 #include "economy/records/full_price_list.h"
 #include "shop/records/create_payment_request.h"
 #include "social/records/social_auth_data.h"
@@ -23,8 +24,6 @@ struct AuthenticationInformation : JSONSupport {
         f("version", version);
     }
 };
-
-using ParcelList = std::vector<Own<PendingActionParcel>>;
 
 struct AuthenticateEndpointRequest : JSONSupport {
     ParcelList pendingActions;

@@ -1,18 +1,14 @@
 #pragma once
 
-#include "backend/records/player.h"
+#include "backend/records/pending_action_mode.h"
+#include "data/json/json_support.h"
+#include "data/time/backend_time.h"
 
 #include <algorithm>
 
 namespace quarrytide {
 
-// What happens as soon as an action is queued; the rest follows within a frame.
-enum class PendingActionMode {
-    SaveAndNotifyLater = 0,
-    SavePlayerImmediately = 1,
-    NotifyImmediately = 2,
-    SaveAndNotifyImmediately = 3,
-};
+struct Player;
 
 // One change of the player record. It happens at once to the record in memory and, from the action's id and parameters,
 // to the backend's own copy. The parameters are the action's fields. Its constructor takes all of them, so that none
@@ -51,12 +47,6 @@ struct PendingAction {
     JSONObject getActionParams() const;
 };
 
-// An action on the player's progress on the boards.
-struct MergePendingAction : PendingAction {
-    void updatePlayer(Player& player) final { updatePlayer(*player.mergeData); }
-    virtual void updatePlayer(MergePlayer& player) = 0;
-};
-
 // The name of an action as a template parameter.
 template <size_t size>
 struct ActionName {
@@ -71,21 +61,5 @@ struct NamedAction : Base {
 };
 template <ActionName name, ActionName version = "1.0">
 using PendingActionOf = NamedAction<PendingAction, name, version>;
-template <ActionName name, ActionName version = "1.0">
-using MergePendingActionOf = NamedAction<MergePendingAction, name, version>;
-
-// An action as it waits, is sent and is stored.
-struct PendingActionParcel : JSONSupport {
-    std::string actionType;
-    BackendTime actionTime;
-    std::string apiVersion;
-    Guid id;
-    JSONObject data;
-    Own<PendingAction> action; // none when the parcel comes from the store
-
-    static Own<PendingActionParcel> create(const Own<PendingAction>& action);
-    bool shouldReplace(const PendingActionParcel& oldParcel) const;
-    void fields(Fields& f) override;
-};
 
 }

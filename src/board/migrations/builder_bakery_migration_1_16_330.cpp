@@ -1,6 +1,7 @@
 #include "board/migrations/builder_bakery_migration_1_16_330.h"
 
 #include "backend/player/api.h"
+#include "backend/player/merge_api.h"
 #include "board/rules/merge_rules.h"
 #include "board/tables/i_merge_table_controller.h"
 #include "catalogue/items_list.h"

@@ -6,23 +6,6 @@ namespace quarrytide {
 
 const MergeItem MergeItem::DullItem{.specialItemType = SpecialItemType::Dull};
 
-MergeItem& MergeItemGroup::add(MergeItem item)
-{
-    records.push_back(std::make_unique<MergeItem>(std::move(item)));
-    items.push_back(records.back().get());
-    return *records.back();
-}
-
-ItemRef MergeItemGroup::getItemWithLevel(int level) const
-{
-    return level >= 0 && level <= getMaxLevel() ? items[static_cast<size_t>(level)] : nullptr;
-}
-
-void MergeItemGroup::replaceElement(int level, const MergeItem* item)
-{
-    if (item && level >= 0 && level <= getMaxLevel()) items[static_cast<size_t>(level)] = item;
-}
-
 bool comesBefore(const MergeItem& a, const MergeItem& b)
 {
     const auto small = [](char c) { return c >= 'A' && c <= 'Z' ? static_cast<char>(c + 'a' - 'A') : c; };

@@ -2,6 +2,7 @@
 
 #include "backend/player/api.h"
 #include "backend/player/api_pending_actions.h"
+#include "backend/player/merge_api.h"
 #include "board/electors/i_electors_controller.h"
 #include "board/model/map_info.h"
 #include "board/model/merge_content_lists.h"

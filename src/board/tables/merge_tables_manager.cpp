@@ -2,6 +2,7 @@
 
 #include "backend/player/api.h"
 #include "backend/player/api_pending_actions.h"
+#include "backend/player/merge_api.h"
 #include "board/records/board_actions.h"
 #include "board/tables/main_table_builder.h"
 #include "board/tables/second_table_builder.h"

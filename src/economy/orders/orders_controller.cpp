@@ -1,6 +1,7 @@
 #include "economy/orders/orders_controller.h"
 
 #include "backend/player/api.h"
+#include "backend/player/merge_api.h"
 #include "board/electors/i_electors_controller.h"
 #include "board/game/merge_orders_logic.h"
 #include "board/rules/merge_rules.h"

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "backend/records/pending_action.h"
+#include "backend/records/player.h"
 #include "economy/records/inner_product.h"
 
 namespace quarrytide {

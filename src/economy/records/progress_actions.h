@@ -1,6 +1,6 @@
 #pragma once
 
-#include "backend/records/pending_action.h"
+#include "backend/records/merge_pending_action.h"
 
 // Energy, experience, fog zones and orders. Their controllers work on the very records that the player record holds, so
 // a save usually finds its record there; only a table's first one comes in as new.

@@ -2,7 +2,6 @@
 
 #include "engine/core/task.h"
 
-#include <deque>
 #include <memory>
 
 namespace quarrytide {
@@ -44,19 +43,6 @@ Task<bool> realDelay(double milliseconds, CancellationToken token = {});
 Task<bool> endOfFrame();
 
 Task<> whenAll(std::vector<Task<>> tasks); // ends with the last one, or with the first failure in the list
-
-// A limited number of slots, given out in the order of asking.
-class Semaphore {
-public:
-    explicit Semaphore(int slots);
-    Task<> wait() const;
-    void release() const; // inside another release() the next waiter is left to the outer call
-    int freeSlots() const;
-
-private:
-    struct State;
-    std::shared_ptr<State> state;
-};
 
 namespace frame_steps {
 void resumeDueWaits();

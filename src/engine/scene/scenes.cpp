@@ -11,8 +11,6 @@ namespace quarrytide {
 
 namespace {
 PerRun<std::map<std::string, Layout>> layouts;
-PerRun<std::map<std::string, Layout>> templates;
-PerRun<std::map<std::string, Own<SceneObject>>> prototypes;
 PerRun<std::vector<Ref<SceneObject>>> loadedScenes;
 }
 
@@ -89,32 +87,6 @@ void Scenes::step()
             MainThread::post([load, error = std::current_exception()] { load->done.fail(error); });
         }
     }
-}
-
-void Template::add(std::string name, Layout layout)
-{
-    (*templates)[std::move(name)] = std::move(layout);
-}
-Template::operator bool() const
-{
-    return templates->contains(name);
-}
-
-Ref<SceneObject> Template::prototype() const
-{
-    if (!*this) return {};
-    auto& known = (*prototypes)[name];
-    if (!known) known = SceneTree::buildHeld(name, templates->at(name));
-    return known;
-}
-
-Ref<SceneObject> Template::instantiate(Ref<SceneObject> parent) const
-{
-    if (!*this) return {};
-    const auto copy = SceneTree::buildHeld(name, templates->at(name));
-    copy->setLocalPosition({});
-    copy->setLocalRotation({});
-    return SceneTree::adopt(copy, parent);
 }
 
 }

@@ -1,33 +1,21 @@
 #include "engine/ui/button.h"
 
 #include "engine/core/clock.h"
-#include "engine/core/text.h"
 #include "engine/input/collider.h"
 #include "engine/input/input.h"
 #include "engine/input/pointer.h"
 
-#include <algorithm>
 #include <cmath>
 
 namespace quarrytide {
 
 namespace {
 constexpr float squeezeSpeed = 22; // how fast a button gives way and stands up again
-
-void ensureCollider(SceneObject& object)
-{
-    const auto widget = object.component<Widget>();
-    if (!widget || object.component<Collider>()) return;
-    object.addComponent<BoxCollider>();
-    widget->sizesCollider = true;
 }
-}
-
-// ---- Buttons ------------------------------------------------------------------------------------------------------
 
 void Button::created()
 {
-    ensureCollider(*object());
+    if (const auto widget = object()->component<Widget>()) widget->ensureCollider();
     if (!target) target = object()->component<Sprite>();
     if (isEnabled()) return;
     disabled();
@@ -94,94 +82,6 @@ void Button::standUp()
 {
     if (squeeze != 1 && object() && object()->localScale() == squeezedScale) object()->setLocalScale(restingScale);
     squeeze = 1;
-}
-
-// ---- Toggles and progress bars --------------------------------------------------------------------------------------
-
-void Toggle::created()
-{
-    ensureCollider(*object());
-    if (mark) mark->alpha = on ? 1 : 0;
-}
-
-void Toggle::setValue(bool value, bool notify)
-{
-    const bool changed = std::exchange(on, value) != value;
-    if (mark) mark->alpha = on ? 1 : 0;
-    if (changed && notify) onChange.Invoke();
-}
-
-void ProgressBar::created()
-{
-    if (!foreground) foreground = object()->component<Sprite>();
-    show();
-}
-
-void ProgressBar::setValue(float value)
-{
-    const float held = std::clamp(value, 0.0f, 1.0f);
-    if (std::exchange(current, held) == held) return;
-    show();
-    onChange.Invoke();
-}
-
-void ProgressBar::show() const
-{
-    if (!foreground) return;
-    foreground->type = Sprite::Type::Filled;
-    foreground->fillAmount = current;
-}
-
-// ---- Text input -----------------------------------------------------------------------------------------------------
-
-void TextInput::created()
-{
-    ensureCollider(*object());
-    if (!label) label = object()->componentInChildren<Label>(true);
-    if (label) label->style.codes = TextCodes::None; // players' brackets are only brackets
-}
-
-void TextInput::setText(const std::string& text)
-{
-    std::u32string letters = characters(text);
-    if (maxLength > 0 && letters.size() > maxLength) letters.resize(maxLength);
-    std::string shortened = utf8(letters);
-    if (shortened == written) return;
-    written = std::move(shortened);
-    onChange.Invoke();
-}
-
-bool TextInput::hasFocus() const
-{
-    return Pointer::textTarget() == object();
-}
-
-void TextInput::setFocus(bool focus)
-{
-    if (focus)
-        Pointer::sendTextTo(object());
-    else if (hasFocus())
-        Pointer::sendTextTo({});
-}
-
-void TextInput::typed(const std::string& input)
-{
-    if (input == "\n") {
-        setFocus(false);
-        return onSubmit.Invoke();
-    }
-    if (input != "\b") return setText(written + input);
-    std::u32string letters = characters(written);
-    if (!letters.empty()) letters.pop_back();
-    setText(utf8(letters));
-}
-
-void TextInput::everyFrame()
-{
-    if (!label) return;
-    const bool caret = hasFocus() && std::fmod(Clock::realSeconds(), 1.0) < 0.5;
-    label->text = written.empty() && !hasFocus() ? hint : written + (caret ? "|" : " ");
-    label->alpha = written.empty() && !hasFocus() ? 0.5f : 1;
 }
 
 }

@@ -3,6 +3,7 @@
 #include "engine/core/clock.h"
 #include "engine/input/collider.h"
 #include "engine/ui/grid.h"
+#include "engine/ui/table.h"
 
 #include <algorithm>
 #include <cmath>

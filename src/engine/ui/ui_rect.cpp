@@ -9,41 +9,6 @@
 
 namespace quarrytide {
 
-// ---- The screen ---------------------------------------------------------------------------------------------------
-
-namespace {
-PerRun<std::optional<float>> aspectLimit;
-
-Rect centred(float width, float height)
-{
-    return {-width / 2, -height / 2, width, height};
-}
-}
-
-float UiScreen::width()
-{
-    return height * Screen::aspect();
-}
-Rect UiScreen::whole()
-{
-    return centred(width(), height);
-}
-
-Rect UiScreen::safe()
-{
-    return centred(width(), *aspectLimit ? std::min(height, width() * **aspectLimit) : height);
-}
-
-void UiScreen::limitAspect(float heightPerWidth)
-{
-    *aspectLimit = heightPerWidth;
-}
-
-float UiScreen::unitsPerPixel()
-{
-    return height / static_cast<float>(Screen::height());
-}
-
 // ---- Anchors ------------------------------------------------------------------------------------------------------
 
 void Anchors::fill(Ref<SceneObject> target, float margin)

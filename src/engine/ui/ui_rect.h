@@ -3,6 +3,7 @@
 #include "engine/scene/component.h"
 #include "engine/scene/draw_depth.h"
 #include "engine/scene/scene_object.h"
+#include "engine/ui/ui_screen.h"
 
 #include <array>
 
@@ -10,19 +11,6 @@ namespace quarrytide {
 
 class Panel;
 class Widget;
-
-// The screen as the interface sees it: 1080 units high, the origin in its middle. Interface scenes have scale 1.
-class UiScreen {
-public:
-    static constexpr float height = 1080;
-    static float width(); // follows the window's shape
-    static Rect whole();
-    // The part that scenes lay their widgets out in. A screen taller than the limit gets a centred frame.
-    static Rect safe();
-    static void limitAspect(float heightPerWidth); // none at start
-
-    static float unitsPerPixel();
-};
 
 // Marks the top of an interface scene.
 class UiRoot : public Component {

@@ -48,4 +48,11 @@ void Widget::fitCollider()
     collider->offset = coveredByCollider.centre();
 }
 
+void Widget::ensureCollider()
+{
+    if (object()->component<Collider>()) return;
+    object()->addComponent<BoxCollider>();
+    sizesCollider = true;
+}
+
 }

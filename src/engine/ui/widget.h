@@ -30,6 +30,9 @@ public:
     // The color is the widget's own, with the alpha of all that lie above.
     virtual void draw(Canvas& canvas, const Transform2& toPixels, const Color& finalColor) { }
 
+    // Gives an object that has no collider one that covers this widget.
+    void ensureCollider();
+
 private:
     Widget* asWidget() override { return this; }
     void fitCollider();

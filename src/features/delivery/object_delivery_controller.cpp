@@ -2,6 +2,7 @@
 
 #include "backend/player/api.h"
 #include "backend/player/api_pending_actions.h"
+#include "backend/player/merge_api.h"
 #include "board/electors/i_electors_controller.h"
 #include "board/tables/i_merge_table_controller.h"
 #include "catalogue/items_list.h"

@@ -2,6 +2,7 @@
 
 #include "backend/player/api.h"
 #include "backend/player/api_pending_actions.h"
+#include "backend/player/merge_api.h"
 #include "board/rules/merge_rules.h"
 #include "board/tables/i_merge_table_controller.h"
 #include "data/records/record_lists.h"

@@ -1,6 +1,7 @@
 #include "features/workers/workers_manager.h"
 
 #include "backend/player/api.h"
+#include "backend/player/merge_api.h"
 #include "board/tables/table_ids.h"
 #include "data/records/record_lists.h"
 #include "features/workers/worker_builder.h"

@@ -3,6 +3,7 @@
 #include "backend/config/trellis_analytics.h"
 #include "backend/player/api.h"
 #include "backend/player/api_pending_actions.h"
+#include "backend/player/merge_api.h"
 #include "data/storage/secured_key_value.h"
 #include "economy/records/amounts.h"
 #include "economy/rewards/pricelist_manager.h"
@@ -12,6 +13,7 @@
 #include "runtime/util/time_utils.h"
 #include "services/analytics/delta_dna_analytics.h"
 #include "services/analytics/statistics_providers.h"
+#include "services/records/user_info_save_action.h"
 
 #include <numeric>
 

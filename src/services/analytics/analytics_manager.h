@@ -1,12 +1,18 @@
 #pragma once
 
+#include "backend/records/pending_action_mode.h"
+#include "board/model/merge_item_quantity.h"
 #include "data/storage/key_value_reader.h"
 #include "services/analytics/in_game_event_info.h"
 #include "services/analytics/new_analytics_manager.h"
 #include "services/analytics/statistics2.h"
-#include "services/records/user_info_save_action.h"
+#include "services/records/accumulated_user_info.h"
 
 namespace quarrytide {
+
+struct PaymentBriefInfo;
+struct Player;
+struct TransactionBenefit;
 
 // What events tell by name; only the first of these is never sent (see getReferer()).
 enum class MergeConsumableSource { None = 0, PickFromBoard = 1, SellUndo = 2, RemovePhase = 3, MarketOffer = 4 };

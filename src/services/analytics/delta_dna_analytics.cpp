@@ -1,6 +1,7 @@
 #include "services/analytics/delta_dna_analytics.h"
 
 #include "backend/player/api.h"
+#include "backend/player/merge_api.h"
 #include "engine/core/log.h"
 #include "services/analytics/statistics2.h"
 #include "services/pushes/push_notifications.h"

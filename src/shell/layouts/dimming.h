@@ -1,6 +1,7 @@
 #pragma once
 
 #include "shell/widgets/back_overlay.h"
+#include "shell/widgets/black_overlay.h"
 
 namespace quarrytide {
 

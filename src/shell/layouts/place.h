@@ -1,8 +1,11 @@
 #pragma once
 
 #include "engine/ui/grid.h"
+#include "engine/ui/progress_bar.h"
 #include "engine/ui/scroll_view.h"
 #include "engine/ui/stock_art.h"
+#include "engine/ui/table.h"
+#include "engine/ui/text_input.h"
 #include "shell/layouts/layout_text.h"
 #include "shell/widgets/candy_button.h"
 #include "shell/widgets/check_box.h"

@@ -1,6 +1,7 @@
 #include "shell/scenes/pop_up.h"
 
 #include "data/time/backend_time.h"
+#include "engine/core/semaphore.h"
 #include "engine/scene/scenes.h"
 #include "engine/ui/panel.h"
 #include "services/bridge/anr_check.h"

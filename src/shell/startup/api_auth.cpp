@@ -2,6 +2,7 @@
 
 #include "backend/client/api_v2.h"
 #include "backend/player/api.h"
+#include "backend/player/merge_api.h"
 #include "data/time/backend_time_manager.h"
 #include "shell/startup/api_loading.h"
 #include "shell/startup/initial_game_loader.h"

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/ui/button.h"
+#include "engine/ui/progress_bar.h"
 
 namespace quarrytide {
 

@@ -1,6 +1,7 @@
 #include "shell/startup/trellis_game_api.h"
 
 #include "backend/player/api.h"
+#include "backend/player/merge_api.h"
 #include "shell/scenes/game_scene.h"
 
 namespace quarrytide {

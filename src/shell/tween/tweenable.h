@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/ui/button.h"
+#include "engine/ui/progress_bar.h"
 #include "shell/tween/tween_manager.h"
 
 namespace quarrytide {

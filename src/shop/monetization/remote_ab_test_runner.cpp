@@ -1,6 +1,7 @@
 #include "shop/monetization/remote_ab_test_runner.h"
 
 #include "backend/player/api.h"
+#include "backend/player/merge_api.h"
 #include "data/time/backend_time.h"
 #include "runtime/util/time_utils.h"
 #include "services/analytics/delta_dna_analytics.h"

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "backend/records/pending_action.h"
+#include "backend/records/merge_pending_action.h"
 
 namespace quarrytide {
 

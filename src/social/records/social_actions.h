@@ -1,6 +1,7 @@
 #pragma once
 
 #include "backend/records/pending_action.h"
+#include "backend/records/player.h"
 
 namespace quarrytide {
 

@@ -1,0 +1,41 @@
+#include "engine/scene/template.h"
+
+#include "engine/core/per_run.h"
+#include "engine/scene/scene_tree.h"
+
+#include <map>
+
+namespace quarrytide {
+
+namespace {
+PerRun<std::map<std::string, Layout>> templates;
+PerRun<std::map<std::string, Own<SceneObject>>> prototypes;
+}
+
+void Template::add(std::string name, Layout layout)
+{
+    (*templates)[std::move(name)] = std::move(layout);
+}
+Template::operator bool() const
+{
+    return templates->contains(name);
+}
+
+Ref<SceneObject> Template::prototype() const
+{
+    if (!*this) return {};
+    auto& known = (*prototypes)[name];
+    if (!known) known = SceneTree::buildHeld(name, templates->at(name));
+    return known;
+}
+
+Ref<SceneObject> Template::instantiate(Ref<SceneObject> parent) const
+{
+    if (!*this) return {};
+    const auto copy = SceneTree::buildHeld(name, templates->at(name));
+    copy->setLocalPosition({});
+    copy->setLocalRotation({});
+    return SceneTree::adopt(copy, parent);
+}
+
+}
