@@ -1,9 +1,14 @@
+#include "app/game_icon.h"
 #include "app/start_game.h"
 #include "backend/config/game_config.h"
+#include "engine/core/main_thread.h"
 #include "engine/core/waits.h"
 #include "engine/device/desktop.h"
 #include "engine/draw/window.h"
 #include "engine/files/files.h"
+#include "engine/program/fatal_error.h"
+#include "engine/program/library_chatter.h"
+#include "engine/program/log_file.h"
 #include "engine/program/real_time.h"
 #include "engine/scene/camera.h"
 #include "engine/scene/frame_loop.h"
@@ -19,7 +24,7 @@ using namespace quarrytide;
 
 namespace {
 constexpr const char* usage = R"(Usage: ./play [options]
-  --headless          play without a window
+  --headless          play without a window, and print the log
   --frames N          end after N frames
   --screenshot FILE   save the last of them as a PNG picture
   --data DIR          keep the game's files in this folder
@@ -74,34 +79,66 @@ Task<> endAfter(int count, std::string screenshot)
     FrameLoop::quit();
 }
 
+// The game ends when its backend can't keep the player: that must not look like a lost connection.
 std::unique_ptr<StandIn> startBackend(const std::string& gameFolder)
 {
     StandIn::Options options;
     options.dataFolder = gameFolder + "/backend";
-    return std::make_unique<StandIn>(std::move(options));
+    options.onStoreFailure = [](std::string message) { MainThread::post([message] { FatalError::raise(message); }); };
+    try {
+        return std::make_unique<StandIn>(std::move(options));
+    } catch (const std::exception& error) {
+        FatalError::raise(error.what());
+        return nullptr;
+    }
+}
+
+bool openDevices(bool headless)
+{
+    bool isOpen = false;
+    const auto open = [&] {
+        isOpen = Window::open({.headless = headless, .icon = gameIcon()});
+        if (isOpen) useDesktop();
+    };
+    if (headless)
+        open();
+    else
+        logLibraryChatter(open);
+    return isOpen;
+}
+
+// Answers what went wrong, if the game had to end.
+std::optional<std::string> runGame(const Options& options)
+{
+    AnalyticsLog::start();
+    Screen::setSize(Window::canvas().width(), Window::canvas().height());
+    useDeskServices();
+
+    const auto backend = options.backend.empty() ? startBackend(options.data) : nullptr;
+    if (!FatalError::message()) {
+        GameConfig::useBackend(backend ? backend->url() : options.backend);
+        startGame();
+        if (options.frames > 0) forget(endAfter(options.frames, options.screenshot));
+        playInRealTime();
+    }
+    const auto failure = FatalError::message();
+    FrameLoop::endRun();
+    return failure;
 }
 
 int play(const Options& options)
 {
     if (!Files::usePersistentFolder(options.data)) return 1;
-    if (!Window::open({.headless = options.headless})) {
-        std::fputs("There is no display to open a window on; --headless plays without one.\n", stderr);
+    std::optional<LogFile> logFile;
+    if (!options.headless) logFile.emplace(options.data + "/game.log");
+    if (!openDevices(options.headless)) {
+        FatalError::show("There is no display to open a window on; --headless plays without one.");
         return 1;
     }
-    AnalyticsLog::start();
-    Screen::setSize(Window::canvas().width(), Window::canvas().height());
-    useDesktop();
-    useDeskServices();
-
-    const auto backend = options.backend.empty() ? startBackend(options.data) : nullptr;
-    GameConfig::useBackend(backend ? backend->url() : options.backend);
-    startGame();
-
-    if (options.frames > 0) forget(endAfter(options.frames, options.screenshot));
-    playInRealTime();
-    FrameLoop::endRun();
+    const auto failure = runGame(options);
+    if (failure) FatalError::show(*failure);
     Window::close();
-    return 0;
+    return failure ? 1 : 0;
 }
 }
 

@@ -161,7 +161,7 @@ void resetChainTasks(const ActionCall& call)
 // The state that got further; with as many tasks done, the higher counts.
 JSONObject furtherState(const JSONObject& a, const JSONObject& b)
 {
-    const int difference = a.getInt("completedTasks") - b.getInt("completedTasks");
+    const int64_t difference = int64_t{a.getInt("completedTasks")} - b.getInt("completedTasks");
     if (difference != 0) return difference > 0 ? a : b;
     JSONObject joined = copyOf(a);
     for (const char* key : {"unlockedTasks", "lastProgress"}) joined.set(key, std::max(a.getInt(key), b.getInt(key)));
@@ -325,7 +325,8 @@ void removeTemporaryWorker(const ActionCall& call)
         JSONObject worker = element.toObject();
         if (!worker || worker.getString("workerId") == id) continue;
         const bool isFree = textOr(worker, "contentId", emptyId) == emptyId;
-        const bool isOver = worker.getLong("workerAddedTime") <= call.now - worker.getLong("workerDuration");
+        // A request may name any two numbers, and their sum needs more than 64 bits.
+        const bool isOver = __int128_t(worker.getLong("workerAddedTime")) + worker.getLong("workerDuration") <= call.now;
         if (!isFree || !isOver) kept.Add(worker);
     }
     workers.set("temporaryWorkers", kept);

@@ -36,19 +36,18 @@ Fault faultOf(const JSONObject& body)
     fault.seconds = body.getFloat("seconds");
     return fault;
 }
-
-// A web page that a browser shows on this machine may not reach in here.
-httplib::Server::HandlerResponse refuseWebPages(const Request& request, Response& response)
-{
-    if (!request.has_header("Origin") && request.path.size() < 200) return httplib::Server::HandlerResponse::Unhandled;
-    response.status = 403;
-    return httplib::Server::HandlerResponse::Handled;
 }
+
+// A web page in a browser on this machine names its origin, or else its own host, even if that resolves to ours.
+bool mayControl(const httplib::Request& request)
+{
+    const std::string host = request.get_header_value("Host");
+    const std::string name = host.substr(0, host.rfind(':'));
+    return (name == "127.0.0.1" || name == "localhost") && !request.has_header("Origin") && request.path.size() < 200;
 }
 
 void addControlRoutes(httplib::Server& server, LocalBackend& backend, Faults& faults)
 {
-    server.set_pre_routing_handler(refuseWebPages);
     server.set_exception_handler([](const Request&, Response& response, std::exception_ptr error) {
         response.status = 400;
         response.set_content(messageOf(error), "text/plain");

@@ -2,6 +2,7 @@
 
 namespace httplib {
 class Server;
+struct Request;
 }
 
 namespace quarrytide {
@@ -18,5 +19,6 @@ class LocalBackend;
 //     POST /control/store-event  {"user", "productId", "transactionId"}: a completed purchase or subscription
 //     GET /control/log           what happened, oldest first
 void addControlRoutes(httplib::Server& server, LocalBackend& backend, Faults& faults);
+bool mayControl(const httplib::Request& request); // Programs on this machine may, web pages may not.
 
 }

@@ -65,9 +65,10 @@ std::string replyText(int64_t time, const JSONObject& data, const std::string& r
 }
 }
 
-LocalBackend::LocalBackend(StandInSettings settings, const std::string& dataFolder, Now now)
+LocalBackend::LocalBackend(StandInSettings settings, const std::string& dataFolder, Now now, OnStoreFailure onStoreFailure)
     : settings(std::move(settings))
     , now(std::move(now))
+    , onStoreFailure(std::move(onStoreFailure))
     , store(dataFolder + "/players.db")
 {
 }
@@ -98,6 +99,10 @@ LocalBackend::Answer LocalBackend::answer(
         refuse(refusal.what());
     } catch (const BadRequest& bad) {
         refuse(std::string("The request has ") + bad.what());
+    } catch (const StoreFailure& failure) {
+        refuse("The backend can't keep its players");
+        logError(failure.what());
+        if (onStoreFailure) onStoreFailure(failure.what());
     } catch (const std::exception& error) {
         logError("The local backend failed at " + route + ": " + error.what());
         refuse("The backend failed");

@@ -21,8 +21,9 @@ public:
         AnswerOrder::Turn turn; // for an answer with a player's data
     };
     using Now = std::function<int64_t()>; // milliseconds since 1970, from any thread
+    using OnStoreFailure = std::function<void(std::string message)>; // Called on the thread that asked.
 
-    LocalBackend(StandInSettings settings, const std::string& dataFolder, Now now);
+    LocalBackend(StandInSettings settings, const std::string& dataFolder, Now now, OnStoreFailure onStoreFailure);
 
     Answer answer(const std::string& route, const std::string& token, const std::string& request);
     std::string success(const JSONObject& data) const;
@@ -49,6 +50,7 @@ private:
     std::mutex lock; // for the store and the settings
     StandInSettings settings;
     Now now;
+    OnStoreFailure onStoreFailure;
     std::atomic<int64_t> clockShift{0};
     PlayerStore store;
     AnswerOrder order;

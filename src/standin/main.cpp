@@ -19,7 +19,8 @@ constexpr const char* help = R"(The local backend of Quarrytide, as a program of
 --data DIR        keeps the players there, and not in the usual place
 
 Start a game with --backend http://127.0.0.1:30002 to play on it; several games may share one backend. Only programs on
-this machine can reach it. Ctrl+C ends it. Its settings, prices and players are the files in assets/backend.
+this machine can reach it, but the control routes ask for no password: every user of this machine can read and change
+all players through them. Ctrl+C ends it. Its settings, prices and players are the files in assets/backend.
 )";
 
 std::optional<int> portNumber(const std::string& text)
@@ -73,7 +74,8 @@ int main(int count, char** arguments)
         int signal = 0;
         sigwait(&ends, &signal);
     } catch (const std::exception& error) {
-        return complain(error.what());
+        std::fprintf(stderr, "%s\n", error.what());
+        return 1;
     }
     return 0;
 }

@@ -13,6 +13,7 @@ CREATE TABLE IF NOT EXISTS players (id TEXT PRIMARY KEY, record TEXT, reset_at I
 CREATE TABLE IF NOT EXISTS links (provider TEXT, user TEXT, player TEXT, since INTEGER, PRIMARY KEY (provider, user));
 CREATE TABLE IF NOT EXISTS parcels (number INTEGER PRIMARY KEY AUTOINCREMENT, player TEXT, id TEXT, UNIQUE (player, id));
 CREATE INDEX IF NOT EXISTS newest_parcels ON parcels (player, number);
+CREATE TABLE IF NOT EXISTS batches (player TEXT, start INTEGER, PRIMARY KEY (player, start));
 CREATE TABLE IF NOT EXISTS payments (id TEXT PRIMARY KEY, player TEXT, info TEXT, credited INTEGER);
 CREATE TABLE IF NOT EXISTS tournaments (player TEXT, id TEXT, progress INTEGER, PRIMARY KEY (player, id));
 CREATE TABLE IF NOT EXISTS friends (player TEXT, friend TEXT, PRIMARY KEY (player, friend));
@@ -22,9 +23,8 @@ COMMIT;
 )";
 
 PlayerStore::PlayerStore(const std::string& path)
-    : database(path)
+    : database(path, schema)
 {
-    database.runAll(schema);
 }
 
 std::string PlayerStore::secret()
@@ -40,8 +40,12 @@ std::optional<StoredPlayer> PlayerStore::player(const std::string& id)
 {
     const auto rows = database("SELECT record, reset_at, updated FROM players WHERE id = ?", {id});
     if (rows.empty()) return std::nullopt;
-    const JSONObject record = JSONType::parse(rows[0][0]).toObject(); // a damaged one throws and stays as it is
-    return StoredPlayer{id, record, std::stoll(rows[0][1]), std::stoll(rows[0][2]), rows[0][0]};
+    try {
+        if (const JSONObject record = JSONType::parse(rows[0][0]).toObject())
+            return StoredPlayer{id, record, std::stoll(rows[0][1]), std::stoll(rows[0][2]), rows[0][0]};
+    } catch (const std::exception&) { // Its text is no JSON.
+    }
+    database.failAsDamaged();
 }
 
 void PlayerStore::save(StoredPlayer& player)
@@ -57,6 +61,7 @@ std::optional<StoredLink> PlayerStore::link(const std::string& provider, const s
 {
     const auto rows = database("SELECT player, since FROM links WHERE provider = ? AND user = ?", {provider, user});
     if (rows.empty()) return std::nullopt;
+    if (database("SELECT 1 FROM players WHERE id = ?", {rows[0][0]}).empty()) database.failAsDamaged();
     return StoredLink{rows[0][0], std::stoll(rows[0][1])};
 }
 
@@ -67,13 +72,22 @@ void PlayerStore::setLink(const std::string& provider, const std::string& user, 
 
 bool PlayerStore::remember(const std::string& player, const std::string& parcel)
 {
-    const auto added =
-        database("INSERT OR IGNORE INTO parcels (player, id) VALUES (?, ?) RETURNING number", {player, parcel});
-    if (added.empty()) return false;
-    database("DELETE FROM parcels WHERE player = ?1 AND number <="
-             " (SELECT number FROM parcels WHERE player = ?1 ORDER BY number DESC LIMIT 1 OFFSET ?2)",
-        {player, rememberedParcels});
-    return true;
+    return !database("INSERT OR IGNORE INTO parcels (player, id) VALUES (?, ?) RETURNING number", {player, parcel}).empty();
+}
+
+// A batch whose answer was lost comes again as a whole, so ids are forgotten only up to the start of a batch.
+void PlayerStore::endBatch(const std::string& player, const std::string& firstParcel)
+{
+    database("INSERT OR IGNORE INTO batches SELECT player, number FROM parcels WHERE player = ? AND id = ?",
+        {player, firstParcel});
+    const auto cut = database("SELECT start FROM batches WHERE player = ?1 AND start <="
+                              " (SELECT number FROM parcels WHERE player = ?1 ORDER BY number DESC LIMIT 1 OFFSET ?2)"
+                              " ORDER BY start DESC LIMIT 1",
+        {player, rememberedParcels - 1});
+    if (cut.empty()) return;
+    const int64_t start = std::stoll(cut[0][0]);
+    database("DELETE FROM parcels WHERE player = ? AND number < ?", {player, start});
+    database("DELETE FROM batches WHERE player = ? AND start < ?", {player, start});
 }
 
 void PlayerStore::addPayment(const std::string& id, const std::string& player, const JSONObject& info)

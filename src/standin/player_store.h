@@ -15,6 +15,12 @@ struct StoredPlayer {
     int64_t resetAt = 0; // parcels from before then belong to the progress that was given up
     int64_t updated = 0;
     std::string stored = {}; // the record's text in the file; empty makes the next save write in any case
+
+    void setResetTime(int64_t time)
+    {
+        resetAt = time;
+        stored.clear();
+    }
 };
 
 struct StoredPayment {
@@ -37,7 +43,7 @@ struct FriendRequest {
 // The players and what belongs to them, in one file. Whoever changes something does so inside a transaction.
 class PlayerStore {
 public:
-    static constexpr int rememberedParcels = 10'000; // per player
+    static constexpr int rememberedParcels = 10'000; // At least so many for each player.
 
     explicit PlayerStore(const std::string& path);
     Database::Transaction begin() { return Database::Transaction(database); }
@@ -51,6 +57,7 @@ public:
 
     // False when the player's parcel was remembered before.
     bool remember(const std::string& player, const std::string& parcel);
+    void endBatch(const std::string& player, const std::string& firstParcel); // Forgets old ids.
 
     void addPayment(const std::string& id, const std::string& player, const JSONObject& info);
     std::optional<StoredPayment> payment(const std::string& id);

@@ -20,8 +20,7 @@ JSONObject resetProgress(Visit& visit, const JSONObject&)
     if (JSONArray subscriptions = objectAt(old, "coreData").getArray("subscriptions"))
         objectAt(fresh, "coreData").set("subscriptions", subscriptions);
     visit.player.record = fresh;
-    visit.player.resetAt = visit.now;
-    visit.player.stored.clear();
+    visit.player.setResetTime(visit.now);
     return {};
 }
 

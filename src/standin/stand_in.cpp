@@ -16,11 +16,32 @@ namespace quarrytide {
 namespace {
 constexpr double longestSilence = 300;
 
+// The limit on a body's size holds only for one that says its length and isn't packed.
+bool hasPlainBody(const httplib::Request& request)
+{
+    if (request.has_header("Transfer-Encoding") || request.has_header("Content-Encoding")) return false;
+    return request.method == "GET" || request.has_header("Content-Length");
+}
+
 // One port on the loopback address, served until this is destroyed.
 class LoopbackPort {
 public:
-    LoopbackPort(int threads, int kilobytes)
+    // Before a request's body is read, this answers the HTTP status with which to turn it away, or 0.
+    using Gate = std::function<int(const httplib::Request&)>;
+
+    LoopbackPort(int threads, int kilobytes, const Gate& gate)
     {
+        // The library's own options would let a second backend share the port.
+        server.set_socket_options([](socket_t socket) {
+            const int yes = 1;
+            setsockopt(socket, SOL_SOCKET, SO_REUSEADDR, &yes, sizeof yes);
+        });
+        server.set_pre_routing_handler([gate](const httplib::Request& request, httplib::Response& response) {
+            const int status = hasPlainBody(request) ? gate(request) : 411; // "Length Required"
+            if (status == 0) return httplib::Server::HandlerResponse::Unhandled;
+            response.status = status;
+            return httplib::Server::HandlerResponse::Handled;
+        });
         server.new_task_queue = [threads] { return new httplib::ThreadPool(threads); };
         server.set_keep_alive_max_count(1); // an idle connection would hold a thread, and a stop would wait for it
         server.set_payload_max_length(static_cast<size_t>(kilobytes) * 1024);
@@ -34,7 +55,7 @@ public:
     {
         number = wanted == 0 ? server.bind_to_any_port("127.0.0.1") : wanted;
         if (number < 0 || (wanted != 0 && !server.bind_to_port("127.0.0.1", wanted)))
-            throw std::runtime_error("Can't listen on port " + std::to_string(wanted));
+            throw std::runtime_error("The backend can't listen on port " + std::to_string(wanted) + ": is another one running?");
         listener = std::thread([this] { server.listen_after_bind(); });
         while (!server.is_running()) std::this_thread::sleep_for(std::chrono::milliseconds(1));
     }
@@ -65,24 +86,21 @@ struct StandIn::Server {
     LoopbackPort game, control;
 };
 
+// Whoever can read a device's id can log in as its player.
 static std::string preparedFolder(const std::string& folder)
 {
-    if (!Files::createFolder(folder)) throw std::runtime_error("Can't keep players in " + folder);
+    if (!Files::createFolder(folder)) throw std::runtime_error("The folder for the saved game, " + folder + ", can't be made.");
+    Files::keepPrivate(folder);
     return folder;
 }
 
 StandIn::Server::Server(Options options)
     : encryptionKey(options.settings.protocol.encryptionKey)
     , script(options.script)
-    , backend(options.settings, preparedFolder(options.dataFolder), options.now ? options.now : Clock::utcMilliseconds)
-    , game(16, options.settings.largestRequestInKilobytes)
-    , control(2, options.settings.largestRequestInKilobytes)
+    , backend(options.settings, preparedFolder(options.dataFolder), options.now ? options.now : Clock::utcMilliseconds, options.onStoreFailure)
+    , game(16, options.settings.largestRequestInKilobytes, [](const auto& request) { return request.path.size() < 100 ? 0 : 404; })
+    , control(2, options.settings.largestRequestInKilobytes, [](const auto& request) { return mayControl(request) ? 0 : 403; })
 {
-    game.server.set_pre_routing_handler([](const auto& request, auto& response) {
-        if (request.path.size() < 100) return httplib::Server::HandlerResponse::Unhandled;
-        response.status = 404;
-        return httplib::Server::HandlerResponse::Handled;
-    });
     game.server.Post("/.*", [this](const auto& request, auto& response) { serve(request, response); });
     game.open(options.port);
     if (!options.controlPort) return;

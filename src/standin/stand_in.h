@@ -18,6 +18,7 @@ public:
         int port = 0; // 0 takes a free one
         std::optional<int> controlPort; // for tests and tools; none leaves the control routes out
         LocalBackend::Now now; // the machine's clock unless a test has another
+        LocalBackend::OnStoreFailure onStoreFailure; // Hears that a request found the file damaged or the disk full.
         // For tests: sees each deciphered request, on a server thread. What it returns is the data of a successful
         // answer, and the request isn't carried out then.
         std::function<std::optional<std::string>(const std::string& route, const std::string& request)> script;

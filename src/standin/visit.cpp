@@ -6,13 +6,23 @@
 #include "standin/identity.h"
 #include "standin/json_tree.h"
 
+#include <algorithm>
+
 namespace quarrytide {
+
+static std::string idOfParcel(const JSONObject& parcel)
+{
+    return Guid::parse(textOr(parcel, "id", "")).toString();
+}
 
 void Visit::enter(const std::string& id)
 {
     auto found = store.player(id);
     if (!found) throw Refusal("Unknown player");
     player = std::move(*found);
+    // The clock was set back since the reset. Times no longer tell old progress from new, and the new must not be lost.
+    const bool hasLoggedInSince = player.record.getInt("launch") > 0;
+    if (hasLoggedInSince && now < player.resetAt) player.setResetTime(0);
 }
 
 StoredLink Visit::enter(const Credential& device)
@@ -57,6 +67,8 @@ void Visit::apply(const JSONArray& parcels, int64_t since)
     if (!parcels) return;
     for (const JSONType& parcel : parcels)
         if (parcel.isObject()) apply(parcel.toObject(), since);
+    const auto first = std::ranges::find_if(parcels, [](const JSONType& parcel) { return parcel.isObject(); });
+    if (first != parcels.end()) store.endBatch(player.id, idOfParcel(first->toObject()));
 }
 
 // A parcel that can't be carried out still counts as delivered: refused, it would come again and again.
@@ -64,7 +76,7 @@ void Visit::apply(const JSONObject& parcel, int64_t since)
 {
     const std::string type = textOr(parcel, "actionType", "").substr(0, 100);
     const std::string version = textOr(parcel, "apiVersion", "").substr(0, 100);
-    const std::string id = Guid::parse(textOr(parcel, "id", "")).toString();
+    const std::string id = idOfParcel(parcel);
     const auto note = [&](std::string_view what) {
         log.note(what, {{"action", type}, {"version", version}, {"id", id}});
     };

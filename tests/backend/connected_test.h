@@ -18,7 +18,6 @@ struct ConnectedTest : GameTest {
 
     ConnectedTest()
     {
-        expectError("[PersistentStorage]"); // there is no store beside the preferences, and it says so
         start();
     }
 

@@ -1,4 +1,6 @@
+#include "engine/draw/texture_store.h"
 #include "engine/draw/window.h"
+#include "engine/ui/sprite.h"
 #include "engine/program/window_events.h"
 #include "kit/game_test.h"
 
@@ -54,6 +56,62 @@ TEST_F(WindowEvents, ReportMouseAndFingersOnceInPixelsFromTheBottomLeft)
     EXPECT_FALSE(Input::mouseHeld());
     ASSERT_EQ(Input::touches().size(), 1u);
     EXPECT_EQ(Input::touches().front().position, (Vector2{400, 600}));
+}
+
+TEST_F(WindowEvents, ResizeThePictureAndKeepItsShapeAndItsTaps)
+{
+    EXPECT_TRUE(SDL_GetWindowFlags(Window::handle()) & SDL_WINDOW_RESIZABLE);
+    const auto root = SceneObject::create("Root");
+    root->addComponent<Camera>()->clears = true;
+    const auto sprite = root->addComponent<Sprite>();
+    sprite->setSize(1080, 1080);
+    sprite->picture = Picture::painted("Square", {1, 1}, [](Painter& painter) { painter.fill(Shape::box(painter.box()), Color()); });
+
+    SDL_SetWindowSize(Window::handle(), 1400, 600); // The picture is 1200 wide, between bars of 100.
+    send(button(SDL_MOUSEBUTTONDOWN, 0));
+    EXPECT_EQ(Window::canvas().width(), 1200);
+    EXPECT_EQ(Screen::width(), 1600) << "The game goes on counting as it began";
+    EXPECT_NEAR(Input::mousePosition().x, 0, 1);
+    EXPECT_NEAR(Input::mousePosition().y, 800, 1);
+
+    step(3);
+    const Pixels seen = Window::canvas().read();
+    EXPECT_EQ(seen.at(299, 300) & 0xffffff, 0u);
+    EXPECT_EQ(seen.at(301, 300) & 0xffffff, 0xffffffu) << "The square is painted anew, with a sharp edge";
+    EXPECT_EQ(seen.at(898, 597) & 0xffffff, 0xffffffu);
+}
+
+TEST_F(WindowEvents, DrawNothingWhileTheWindowIsMinimised)
+{
+    SDL_Event window{.type = SDL_WINDOWEVENT};
+    window.window.event = SDL_WINDOWEVENT_MINIMIZED;
+    const uint32_t before = TextureStore::frame();
+    send(window);
+    step(5);
+    EXPECT_EQ(TextureStore::frame(), before);
+    window.window.event = SDL_WINDOWEVENT_MAXIMIZED;
+    send(window);
+    EXPECT_GT(TextureStore::frame(), before);
+}
+
+TEST(NewWindows, FitTheWorkAreaWithTheirFrame)
+{
+    for (const Rect area : {Rect{0, 0, 1600, 900}, {0, 32, 1366, 736}, {72, 27, 1848, 1053}, {0, 0, 1080, 1920}, {0, 0, 3840, 2160}}) {
+        const Rect place = Window::placeIn(area);
+        constexpr float titleBar = 40;
+        EXPECT_GE(place.y - titleBar, area.y) << area.width;
+        EXPECT_LE(place.y + place.height + titleBar, area.y + area.height) << area.width;
+        EXPECT_GT(place.x, area.x);
+        EXPECT_LT(place.x + place.width, area.x + area.width);
+        EXPECT_EQ(place.width * 9, place.height * 16);
+        EXPECT_LE(place.width, 1920);
+    }
+}
+
+TEST(NewWindows, TellAGraphicsCardFromItsImitation)
+{
+    EXPECT_TRUE(Window::isSoftwareDriver("llvmpipe (LLVM 15.0.6, 256 bits)"));
+    EXPECT_FALSE(Window::isSoftwareDriver("Some Graphics Card (LLVM 15.0.6, DRM 3.49)"));
 }
 
 TEST_F(WindowEvents, PauseAndEndTheGame)

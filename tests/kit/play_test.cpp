@@ -51,11 +51,6 @@ bool isSceneVisible()
 }
 }
 
-PlayTest::PlayTest()
-{
-    expectError("[PersistentStorage]");
-}
-
 PlayTest::~PlayTest()
 {
     FrameLoop::endRun(); // The game ends before its backend does.

@@ -23,7 +23,6 @@ class GameScene;
 // test takes a screenshot.
 class PlayTest : public GameTest {
 public:
-    PlayTest();
     ~PlayTest() override;
 
     // Both accept the terms and return when the scene is visible and nothing loads any more; they throw when that

@@ -53,7 +53,6 @@ struct AnalyticsEvents : GameTest {
 
     AnalyticsEvents()
     {
-        expectError("[PersistentStorage]");
         KeyValue::setPrefix("test");
         SecuredKeyValue::init("device");
         BackendTimeManager::start();

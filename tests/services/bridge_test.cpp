@@ -94,6 +94,14 @@ TEST_F(Bridge, WritesOnlyWhatAParcelHolds)
     SdkParcelAndroid::sendParcel("Nowhere", "take", SdkParcel("lost"));
 }
 
+TEST_F(Bridge, RemembersOnlyItsLatestCalls)
+{
+    for (int i = 0; i < 2000; ++i) AnrCheck::setMessage(std::to_string(i));
+    const auto calls = NativeBridge::takeCalls();
+    EXPECT_LE(calls.size(), 1000u);
+    EXPECT_EQ(calls.back(), "AnrCheck::setMessage 1999");
+}
+
 TEST_F(Bridge, MarksThePlaceForTheWatchdog)
 {
     EXPECT_EQ(AnrCheck::shortenName("ChooseLevelScene"), "CLS");

@@ -100,6 +100,34 @@ TEST_F(Protocol, NonsenseIsRefused)
     EXPECT_EQ(game.update().player().getObject("coreData").getInt("coins"), 105);
 }
 
+// The limit on a request's size can't see through these. Each is turned away before its body comes.
+TEST_F(Protocol, ABodyOfUnknownSizeIsRefused)
+{
+    const auto statusLine = [](int port, const std::string& request) {
+        const int wire = socket(AF_INET, SOCK_STREAM, 0);
+        const sockaddr_in address{AF_INET, htons(static_cast<uint16_t>(port)), {htonl(INADDR_LOOPBACK)}};
+        EXPECT_EQ(connect(wire, reinterpret_cast<const sockaddr*>(&address), sizeof address), 0);
+        ::send(wire, request.data(), request.size(), MSG_NOSIGNAL);
+        std::string line(12, ' ');
+        recv(wire, line.data(), line.size(), MSG_WAITALL);
+        close(wire);
+        return line;
+    };
+    for (const auto& [port, route] : {std::pair(standIn->port(), "/api/update-me/"), {standIn->controlPort(), "/control/clock"}})
+        for (const char* rest : {"Transfer-Encoding: chunked\r\n\r\n2\r\n{}\r\n0\r\n\r\n",
+                 "Content-Encoding: identity\r\nContent-Length: 2\r\n\r\n{}", "\r\n{}"})
+            EXPECT_EQ(statusLine(port, std::string("POST ") + route + " HTTP/1.1\r\nHost: localhost\r\nRequestId: x\r\n" + rest),
+                "HTTP/1.1 411") << route << ' ' << rest;
+}
+
+TEST_F(Protocol, ASecondBackendCanNotShareAPort)
+{
+    const TestFolder other;
+    EXPECT_THAT([&] { StandIn({.dataFolder = other.path, .port = standIn->port()}); },
+        testing::ThrowsMessage<std::runtime_error>(HasSubstr("port " + std::to_string(standIn->port()))));
+    EXPECT_THROW(StandIn({.dataFolder = other.path, .controlPort = standIn->controlPort()}), std::runtime_error);
+}
+
 // Parcels that can't be carried out count as delivered and change nothing, or the game would send them for ever.
 TEST_F(Protocol, UnreadableParcelsDoNoHarm)
 {

@@ -1,10 +1,11 @@
 #include "backend/client/api_user_id.h"
 
 #include "data/storage/authentication_id_storage.h"
-#include "data/storage/key_value.h"
 #include "engine/core/log.h"
 #include "engine/core/per_run.h"
 #include "engine/core/random.h"
+#include "engine/files/files.h"
+#include "engine/program/fatal_error.h"
 #include "runtime/util/time_utils.h"
 
 #include <fmt/format.h>
@@ -31,10 +32,13 @@ std::string generateRandomDeviceId()
     return id;
 }
 
+// With an id that isn't stored, each start would make a new player and lose the last one.
 void saveDeviceId(const std::string& id)
 {
-    AuthenticationIdStorage::saveUserId(ApiUserId::NEW_USER_ID_KEY, id);
-    KeyValue::flush();
+    if (AuthenticationIdStorage::saveUserId(ApiUserId::NEW_USER_ID_KEY, id)) return;
+    FatalError::raise(fmt::format(
+        "Your player's id can't be written to {}, so no progress would be kept: is the disk full or the folder read-only?",
+        Files::persistentFolder()));
 }
 
 // No platform here knows the player.

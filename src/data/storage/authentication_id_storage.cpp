@@ -1,7 +1,9 @@
 #include "data/storage/authentication_id_storage.h"
 
+#include "data/storage/file_provider.h"
 #include "data/storage/key_value.h"
 #include "engine/core/log.h"
+#include "engine/files/files.h"
 
 namespace quarrytide {
 
@@ -10,7 +12,6 @@ std::string persistentKey(const std::string& key)
 {
     return std::string(FallbackProvider::PREFIX) + '.' + key;
 }
-FallbackProvider provider{true};
 }
 
 std::string FallbackProvider::getValue(const std::string& key)
@@ -19,19 +20,26 @@ std::string FallbackProvider::getValue(const std::string& key)
     return KeyValue::readString(persistentKey(key));
 }
 
-void FallbackProvider::setValue(const std::string& key, const std::string& value)
+bool FallbackProvider::setValue(const std::string& key, const std::string& value)
 {
     if (reportError) logError("[PersistentStorage] setValue(" + key + ") not available. Fallback to KeyValue");
     KeyValue::writeString(persistentKey(key), value);
+    return KeyValue::flush();
+}
+
+std::unique_ptr<IPersistentStorageProvider> PersistentStorage::getProvider()
+{
+    if (Files::persistentFolder().empty()) return std::make_unique<FallbackProvider>(true);
+    return std::make_unique<FileProvider>(Files::persistentFolder());
 }
 
 std::string PersistentStorage::getValue(const std::string& key)
 {
-    return provider.getValue(key);
+    return getProvider()->getValue(key);
 }
-void PersistentStorage::setValue(const std::string& key, const std::string& value)
+bool PersistentStorage::setValue(const std::string& key, const std::string& value)
 {
-    provider.setValue(key, value);
+    return getProvider()->setValue(key, value);
 }
 
 std::optional<std::string> AuthenticationIdStorage::readAndSyncUserId(const std::string& key)
@@ -50,11 +58,11 @@ std::optional<std::string> AuthenticationIdStorage::readAndSyncUserId(const std:
     return winner;
 }
 
-void AuthenticationIdStorage::saveUserId(const std::string& key, const std::string& value)
+bool AuthenticationIdStorage::saveUserId(const std::string& key, const std::string& value)
 {
-    PersistentStorage::setValue(key, value);
+    const bool isPersistent = PersistentStorage::setValue(key, value);
     KeyValue::writeString(key, value);
-    KeyValue::flush();
+    return KeyValue::flush() || isPersistent;
 }
 
 void AuthenticationIdStorage::deleteUserId(const std::string& key)

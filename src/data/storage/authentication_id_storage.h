@@ -1,5 +1,6 @@
 #pragma once
 
+#include <memory>
 #include <optional>
 #include <string>
 
@@ -10,10 +11,10 @@ class IPersistentStorageProvider {
 public:
     virtual ~IPersistentStorageProvider() = default;
     virtual std::string getValue(const std::string& key) = 0;
-    virtual void setValue(const std::string& key, const std::string& value) = 0;
+    virtual bool setValue(const std::string& key, const std::string& value) = 0; // Answers whether it is on the disk.
 };
 
-// The only provider here: a second copy among the preferences.
+// The provider of a run without a folder: a second copy among the preferences.
 class FallbackProvider : public IPersistentStorageProvider {
 public:
     static constexpr auto PREFIX = "persistent";
@@ -23,7 +24,7 @@ public:
     {
     }
     std::string getValue(const std::string& key) override;
-    void setValue(const std::string& key, const std::string& value) override;
+    bool setValue(const std::string& key, const std::string& value) override;
 
 private:
     bool reportError;
@@ -31,13 +32,15 @@ private:
 
 struct PersistentStorage {
     static std::string getValue(const std::string& key);
-    static void setValue(const std::string& key, const std::string& value);
+    static bool setValue(const std::string& key, const std::string& value);
+    static std::unique_ptr<IPersistentStorageProvider> getProvider();
 };
 
 // An id that must not get lost: two copies, of which the persistent one wins and restores the other.
 struct AuthenticationIdStorage {
     static std::optional<std::string> readAndSyncUserId(const std::string& key); // none when neither copy has one
-    static void saveUserId(const std::string& key, const std::string& value); // on the disk when it returns
+    // Writes both copies at once. False when neither has reached the disk.
+    static bool saveUserId(const std::string& key, const std::string& value);
     static void deleteUserId(const std::string& key);
 };
 

@@ -28,6 +28,12 @@ struct Native {
     std::optional<NativeError> error;
     std::vector<std::string> calls;
 
+    // Only tests read the calls, so the older half goes when many have gathered.
+    void note(std::string call)
+    {
+        if (calls.size() >= 1000) calls.erase(calls.begin(), calls.begin() + 500);
+        calls.push_back(std::move(call));
+    }
     NativeBridge::Handle refer(Referred to)
     {
         references.emplace(++lastReference, std::move(to));
@@ -42,7 +48,7 @@ std::string callMethod(NativeBridge::Handle handle, const std::vector<NativeBrid
     const auto& method = *reinterpret_cast<const Method*>(handle);
     std::vector<std::string> texts;
     for (const auto string : strings) texts.push_back(NativeBridge::text(string));
-    native->calls.push_back(method.name + (texts.empty() ? "" : ' ' + texts.front()));
+    native->note(method.name + (texts.empty() ? "" : ' ' + texts.front()));
     try {
         return method.call(std::move(texts));
     } catch (...) {

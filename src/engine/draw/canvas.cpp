@@ -442,9 +442,11 @@ bool Canvas::copyInSoftware(const Picture::Kept& kept, const Box& from, const Bo
     const SDL_Surface* target = surface ? surface : SDL_GetWindowSurface(SDL_RenderGetWindow(renderer));
     if (!target || target->format->BytesPerPixel != 4 || target->format->Rmask != 0xff0000) return false;
     SDL_RenderFlush(renderer);
-    const Box all{0, 0, target->w, target->h};
-    const Blitter blitter{
-        static_cast<uint32_t*>(target->pixels), target->pitch / 4, used ? boxOf(*used).sharedWith(all) : all};
+    SDL_Rect view{}; // A resized window has bars around the canvas.
+    SDL_RenderGetViewport(renderer, &view);
+    const Box all{0, 0, std::min(view.w, target->w - view.x), std::min(view.h, target->h - view.y)};
+    const int pitch = target->pitch / 4;
+    const Blitter blitter{static_cast<uint32_t*>(target->pixels) + view.y * pitch + view.x, pitch, used ? boxOf(*used).sharedWith(all) : all};
     blitter.copy({kept.texels, kept.content.width, kept.opaque}, from, to, factors);
     return true;
 }
@@ -581,6 +583,12 @@ void Canvas::throughClips(const Rect& bounds, const std::function<void(float alp
 }
 
 // ---- Frames -------------------------------------------------------------------------------------------------------
+
+void Canvas::resize(int width, int height)
+{
+    targetWidth = width, targetHeight = height;
+    refreshClip();
+}
 
 Pixels Canvas::read() const
 {

@@ -42,6 +42,7 @@ public:
 
     int width() const { return targetWidth; }
     int height() const { return targetHeight; }
+    void resize(int width, int height); // Between frames.
 
     void clear(const Color& color);
     void fill(const Rect& area, const Color& color);
@@ -52,6 +53,7 @@ public:
     // Clips hold together: a thing shows where all of them let it.
     void pushClip(const ClipArea& clip);
     void popClip();
+    void unclip() { useClip({}); } // For whoever draws with the renderer itself afterwards.
     const Rect& visible() const { return hard; } // the area that all clips share
 
     // Paints all pictures that this drawing needs for the first time, on all processors. It draws nothing.

@@ -120,6 +120,13 @@ bool Files::createFolder(const std::string& path)
     return false;
 }
 
+void Files::keepPrivate(const std::string& path)
+{
+    std::error_code error;
+    fs::permissions(path, fs::perms::group_all | fs::perms::others_all, fs::perm_options::remove, error);
+    if (error && exists(path)) logWarning(fmt::format("Other users may read {}: {}", path, error.message()));
+}
+
 std::vector<std::string> Files::list(const std::string& folder, std::string_view ending)
 {
     std::vector<std::string> names;

@@ -16,6 +16,7 @@ public:
     static bool exists(const std::string& path); // a file or a folder
     static bool remove(const std::string& path);
     static bool createFolder(const std::string& path); // with its parents; true also when it is there already
+    static void keepPrivate(const std::string& path); // Takes all rights from the machine's other users.
     // The names of the folder's own files that end so, in alphabetical order.
     static std::vector<std::string> list(const std::string& folder, std::string_view ending);
 

@@ -15,7 +15,8 @@ using Kind = InputEvent::Kind;
 // From the upper left corner, as shares of the window.
 Vector2 toPixels(float right, float down)
 {
-    return {right * static_cast<float>(Screen::width()), (1 - down) * static_cast<float>(Screen::height())};
+    const Vector2 share = Window::toCanvasShare({right, down});
+    return {share.x * static_cast<float>(Screen::width()), (1 - share.y) * static_cast<float>(Screen::height())};
 }
 
 Vector2 mouseAt(int x, int y)
@@ -65,7 +66,10 @@ void readWindow(uint8_t event)
         return FrameLoop::happened(WindowEvent::Hidden);
     case SDL_WINDOWEVENT_SHOWN:
     case SDL_WINDOWEVENT_RESTORED:
+    case SDL_WINDOWEVENT_MAXIMIZED: // A window that was maximised comes back this way.
         return FrameLoop::happened(WindowEvent::Shown);
+    case SDL_WINDOWEVENT_SIZE_CHANGED:
+        return Window::followSize();
     case SDL_WINDOWEVENT_FOCUS_LOST:
         return FrameLoop::happened(WindowEvent::FocusLost);
     case SDL_WINDOWEVENT_FOCUS_GAINED:

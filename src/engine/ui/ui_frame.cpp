@@ -161,11 +161,14 @@ void UiFrame::drawCamera(Canvas& canvas, const Transform2& toPixels, LayerMask l
 
 void UiFrame::drawCameras(Canvas& canvas)
 {
+    // The screen keeps its first size, while the canvas follows the window.
+    const Transform2 toCanvas{{static_cast<float>(canvas.width()) / static_cast<float>(Screen::width()), 0},
+        {0, static_cast<float>(canvas.height()) / static_cast<float>(Screen::height())}, {}};
     bool isFirst = true; // a later camera would wipe out what the earlier ones have drawn
     for (const auto& camera : Camera::all()) {
         if (std::exchange(isFirst, false) && camera->clears) canvas.clear(camera->clearColor);
         // On whole pixels, neighbours keep their distance while the camera moves.
-        Transform2 toPixels = camera->worldToPixels();
+        Transform2 toPixels = toCanvas * camera->worldToPixels();
         toPixels.origin = {std::round(toPixels.origin.x), std::round(toPixels.origin.y)};
         canvas.setZooming(camera->drawnSize != 0 && camera->drawnSize != camera->orthographicSize);
         drawCamera(canvas, toPixels, camera->layers);

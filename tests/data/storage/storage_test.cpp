@@ -170,7 +170,6 @@ TEST_F(Storage, SecretsSurviveAKillAtAnyMoment)
 
 TEST_F(Storage, RestoresTheMissingCopyOfAnId)
 {
-    expectError("[PersistentStorage]"); // there is no other store here, and it says so each time
     EXPECT_EQ(AuthenticationIdStorage::readAndSyncUserId("id"), std::nullopt);
     KeyValue::writeString("id", "abcd-1111");
     EXPECT_EQ(AuthenticationIdStorage::readAndSyncUserId("id"), "abcd-1111");

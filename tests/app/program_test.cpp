@@ -1,0 +1,108 @@
+#include "backend/client/api_user_id.h"
+#include "backend/config/game_config.h"
+#include "data/storage/key_value.h"
+#include "engine/files/files.h"
+#include "engine/scene/frame_loop.h"
+#include "kit/test_folder.h"
+#include "popups/terms/ensure_terms_of_service_route.h"
+#include "standin/stand_in.h"
+
+#include <filesystem>
+#include <gmock/gmock.h>
+#include <sys/wait.h>
+
+namespace quarrytide {
+namespace {
+
+using testing::HasSubstr;
+
+struct Result {
+    int code;
+    std::string output;
+};
+
+// Runs the built program, as ./play does.
+Result play(const std::string& options, const std::string& launcher = "")
+{
+    const auto tests = std::filesystem::read_symlink("/proc/self/exe").parent_path();
+    const std::string program = (tests.parent_path() / "quarrytide").string();
+    FILE* pipe = popen(("env -u DISPLAY -u WAYLAND_DISPLAY " + launcher + " " + program + " " + options + " 2>&1").c_str(), "r");
+    Result result;
+    for (int next = std::fgetc(pipe); next != EOF; next = std::fgetc(pipe)) result.output += static_cast<char>(next);
+    result.code = WEXITSTATUS(pclose(pipe));
+    return result;
+}
+
+TEST(Program, RefusesOptionsThatItDoesNotKnow)
+{
+    for (const std::string options : {"--nonsense", "--frames many", "--data", "--screenshot picture.png"}) {
+        const auto [code, output] = play(options);
+        EXPECT_EQ(code, 2) << options;
+        EXPECT_THAT(output, HasSubstr("Usage"));
+    }
+    EXPECT_EQ(play("--help").code, 0);
+}
+
+TEST(Program, SaysWhenThereIsNoDisplay)
+{
+    const TestFolder place;
+    const std::string folder = place.path + "/new";
+    const auto [code, output] = play("--data " + folder);
+    EXPECT_EQ(code, 1);
+    EXPECT_EQ(output, "There is no display to open a window on; --headless plays without one.\n");
+
+    const std::string picture = folder + "/picture.png";
+    EXPECT_EQ(play("--headless --frames 3 --data " + folder + " --screenshot " + picture).code, 0);
+}
+
+constexpr auto withWindow = "SDL_VIDEODRIVER=dummy";
+
+// Leaves in a folder what a player's first visit does.
+void visitOnce(const std::string& folder)
+{
+    FrameLoop::endRun();
+    ASSERT_TRUE(Files::usePersistentFolder(folder));
+    KeyValue::setPrefix(GameConfig::GameId);
+    KeyValue::writeString(EnsureTermsOfServiceRoute::TERMS_KEY, "05/15/2024 12:00:00");
+    StandIn({.dataFolder = folder + "/backend"}).backend().addPlayer(ApiUserId::getUserDeviceId());
+    FrameLoop::endRun();
+}
+
+TEST(Program, LogsToAFileWhenItHasAWindow)
+{
+    const TestFolder folder;
+    const auto [code, output] = play("--frames 20 --data " + folder.path, withWindow);
+    EXPECT_EQ(code, 0);
+    EXPECT_EQ(output, "");
+    EXPECT_THAT(Files::read(folder.path + "/game.log").value_or(""), HasSubstr("Info: "));
+}
+
+TEST(Program, DrawsInSoftwareWithoutAGraphicsCard)
+{
+    if (std::system("command -v xvfb-run > /dev/null") != 0) GTEST_SKIP() << "There is no virtual display";
+    const TestFolder folder;
+    play("--frames 1 --data " + folder.path, "xvfb-run -a");
+    EXPECT_THAT(Files::read(folder.path + "/game.log").value_or(""), HasSubstr("The game draws in software"));
+}
+
+TEST(Program, EndsWithOneSentenceWhenTheSavedGameIsDamaged)
+{
+    const std::pair<const char*, void (*)(const std::string&)> cases[] = {
+        {"seen at the start", [](const std::string& file) { std::filesystem::resize_file(file, 5000); }},
+        {"seen at the log-in", [](const std::string& file) { Database(file, "UPDATE players SET record = '{\"id'"); }},
+    };
+    for (const auto& [name, damage] : cases) {
+        const TestFolder folder;
+        const std::string file = folder.path + "/backend/players.db";
+        visitOnce(folder.path);
+        damage(file);
+        const auto before = Files::read(file);
+        const auto [code, output] = play("--frames 6000 --data " + folder.path, withWindow);
+        EXPECT_EQ(code, 1) << name;
+        EXPECT_EQ(output, "The saved game " + file + " is damaged, and was left as it is.\n") << name;
+        EXPECT_TRUE(Files::read(file) == before) << name;
+    }
+}
+
+}
+}

@@ -1,0 +1,200 @@
+#include "phone.h"
+
+#include "engine/files/files.h"
+
+#include <csignal>
+#include <filesystem>
+#include <sys/resource.h>
+#include <unistd.h>
+
+namespace quarrytide {
+namespace {
+
+namespace fs = std::filesystem;
+using testing::AllOf;
+using testing::HasSubstr;
+
+// The administrator may read and write any file, so tests of permissions act as somebody else.
+class OrdinaryUser {
+public:
+    explicit OrdinaryUser(const std::string& folder)
+    {
+        if (!wasRoot) return;
+        EXPECT_EQ(chown(folder.c_str(), nobody, nobody), 0);
+        for (const auto& file : fs::directory_iterator(folder)) EXPECT_EQ(chown(file.path().c_str(), nobody, nobody), 0);
+        EXPECT_EQ(seteuid(nobody), 0);
+    }
+    ~OrdinaryUser() { EXPECT_TRUE(!wasRoot || seteuid(0) == 0); }
+
+private:
+    static constexpr uid_t nobody = 65534;
+    const bool wasRoot = geteuid() == 0;
+};
+
+// While it lives, no file can be written beyond its first byte.
+class FullDisk {
+public:
+    FullDisk()
+    {
+        getrlimit(RLIMIT_FSIZE, &before);
+        const rlimit tiny{1, before.rlim_max};
+        setrlimit(RLIMIT_FSIZE, &tiny);
+    }
+    ~FullDisk()
+    {
+        setrlimit(RLIMIT_FSIZE, &before);
+        std::signal(SIGXFSZ, handler);
+    }
+
+private:
+    rlimit before{};
+    const sighandler_t handler = std::signal(SIGXFSZ, SIG_IGN);
+};
+
+struct Safekeeping : StandInTest {
+    const std::string file = folder + "/players.db";
+    const StandIn::Options usual = options();
+    static constexpr int64_t hour = 3'600'000;
+
+    std::string whyItDoesNotStart() const
+    {
+        try {
+            const StandIn other(usual);
+            return "It starts";
+        } catch (const StoreFailure& failure) {
+            return failure.what();
+        }
+    }
+    std::string coinsFound(int coins) const
+    {
+        return parcel("economics.coins.add-coins", "{\"coins\":" + std::to_string(coins) + "}", "1.0", "", *now);
+    }
+    static int coinsIn(const Phone::Reply& reply) { return reply.player().getObject("coreData").getInt("coins"); }
+};
+
+TEST_F(Safekeeping, ADamagedFileIsNamedAndLeftAsItIs)
+{
+    Phone game = phone();
+    game.logIn();
+    standIn.reset();
+    const std::string sound = *Files::read(file);
+    std::string wrongIndex = sound;
+    wrongIndex[wrongIndex.rfind(game.user)] ^= 1;
+    const std::pair<const char*, std::string> cases[] = {
+        {"empty", ""},
+        {"cut inside its header", sound.substr(0, 50)},
+        {"cut in half", sound.substr(0, sound.size() / 2)},
+        {"zeroed", std::string(sound.size(), '\0')},
+        {"zeroed after its first page", sound.substr(0, 4096) + std::string(sound.size() - 4096, '\0')},
+        {"one bit of an index flipped", wrongIndex},
+    };
+    for (const auto& [damage, content] : cases) {
+        Files::write(file, content);
+        EXPECT_THAT(whyItDoesNotStart(), HasSubstr(file + " is damaged")) << damage;
+        EXPECT_TRUE(Files::read(file) == content) << damage;
+    }
+}
+
+TEST_F(Safekeeping, AFileThatCanNotBeUsedIsNamed)
+{
+    standIn.reset();
+    const OrdinaryUser user(folder);
+    const std::tuple<std::string, fs::perms, const char*> cases[] = {
+        {file, fs::perms::none, "Permission denied"},
+        {folder, fs::perms::owner_read | fs::perms::owner_exec, "read-only"},
+        {file, fs::perms::owner_read, "read-only"},
+    };
+    for (const auto& [path, rights, reason] : cases) {
+        const fs::perms before = fs::status(path).permissions();
+        fs::permissions(path, rights);
+        EXPECT_THAT(whyItDoesNotStart(), AllOf(HasSubstr(file), HasSubstr(reason))) << path;
+        fs::permissions(path, before);
+    }
+    EXPECT_EQ(whyItDoesNotStart(), "It starts") << "Mended rights are all it takes";
+}
+
+TEST_F(Safekeeping, AFullDiskIsReportedAndCostsNothing)
+{
+    const auto reported = std::make_shared<std::atomic<int>>(0);
+    StandIn::Options watched = options();
+    watched.onStoreFailure = [reported](std::string) { ++*reported; };
+    standIn.emplace(watched);
+    Phone game = phone();
+    game.logIn();
+    const std::string gift = coinsFound(5);
+    const auto onFullDisk = [](const auto& call) {
+        const FullDisk full;
+        return call();
+    };
+    EXPECT_FALSE(onFullDisk([&] { return game.update(gift); }).success());
+    EXPECT_EQ(*reported, 1);
+    EXPECT_EQ(coinsIn(game.update(gift)), 105);
+
+    standIn.reset();
+    fs::remove(file);
+    EXPECT_THAT(onFullDisk([&] { return whyItDoesNotStart(); }), HasSubstr(file + " can't be"));
+    EXPECT_EQ(whyItDoesNotStart(), "It starts") << "No half-made file is in the way";
+}
+
+TEST_F(Safekeeping, OnlyTheOwnerCanReadThePlayers)
+{
+    for (const char* files : {"new", "from the time when they were readable"}) {
+        phone().logIn();
+        EXPECT_EQ(fs::status(folder).permissions(), fs::perms::owner_all) << files;
+        for (const auto& entry : fs::directory_iterator(folder))
+            EXPECT_EQ(entry.status().permissions(), fs::perms::owner_read | fs::perms::owner_write) << files << entry;
+        for (const std::string& path : {folder, file})
+            fs::permissions(path, fs::perms::others_read | fs::perms::group_read, fs::perm_options::add);
+        restart();
+    }
+}
+
+TEST_F(Safekeeping, PlayCountsAfterAResetUnderAClockThatWasAhead)
+{
+    for (const bool logsInBeforeItIsSetBack : {false, true}) {
+        Phone game = phone(logsInBeforeItIsSetBack ? "mb-11111111-1" : "mb-22222222-2");
+        *now += hour;
+        game.logIn();
+        const std::string givenUp = coinsFound(7);
+        *now += 1000;
+        ASSERT_TRUE(game.post("/api/reset-progress/", "{}").success());
+        if (logsInBeforeItIsSetBack) game.logIn(givenUp);
+        *now -= hour;
+        EXPECT_EQ(coinsIn(game.logIn(givenUp)), 100);
+        EXPECT_EQ(coinsIn(game.update(coinsFound(50))), 150);
+        const std::string late = coinsFound(1);
+        *now += 2 * hour;
+        EXPECT_EQ(coinsIn(game.logIn(late)), 151);
+    }
+}
+
+TEST_F(Safekeeping, PlayCountsAfterAChangeOfPlayerUnderAClockThatWasAhead)
+{
+    Phone home = phone("mb-11111111-1"), away = phone("mb-22222222-2");
+    const std::string chosen = *home.logIn().player().getString("id");
+    *now += hour;
+    for (Phone* game : {&home, &away})
+        game->post("/api/merge-profile/",
+            R"({"authenticationInformation":{"providers":[)" + home.credential("facebook", "ann") + "," + game->device()
+                + R"(]},"preferedId":")" + chosen + "\"}");
+    ASSERT_EQ(away.logIn().player().getString("id"), chosen);
+    *now -= hour;
+    EXPECT_EQ(coinsIn(away.logIn(coinsFound(50))), 150);
+}
+
+TEST_F(Safekeeping, AHugeBatchCountsOnceAndOldIdsAreForgotten)
+{
+    constexpr int count = PlayerStore::rememberedParcels + 50;
+    Phone game = phone();
+    const std::string early = coinsFound(1);
+    game.logIn(early);
+    std::string batch = coinsFound(1);
+    for (int i = 1; i < count; ++i) batch += "," + coinsFound(1);
+    EXPECT_EQ(coinsIn(game.update(batch)), 101 + count);
+    EXPECT_EQ(coinsIn(game.update(coinsFound(1))), 102 + count) << "Another device delivers in between";
+    EXPECT_EQ(coinsIn(game.update(batch)), 102 + count);
+    EXPECT_EQ(coinsIn(game.update(early)), 103 + count) << "The list of ids doesn't grow for ever";
+}
+
+}
+}
