@@ -326,7 +326,8 @@ void removeTemporaryWorker(const ActionCall& call)
         if (!worker || worker.getString("workerId") == id) continue;
         const bool isFree = textOr(worker, "contentId", emptyId) == emptyId;
         // A request may name any two numbers, and their sum needs more than 64 bits.
-        const bool isOver = __int128_t(worker.getLong("workerAddedTime")) + worker.getLong("workerDuration") <= call.now;
+        const bool isOver =
+            __int128_t(worker.getLong("workerAddedTime")) + worker.getLong("workerDuration") <= call.now;
         if (!isFree || !isOver) kept.Add(worker);
     }
     workers.set("temporaryWorkers", kept);

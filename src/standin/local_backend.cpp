@@ -65,7 +65,8 @@ std::string replyText(int64_t time, const JSONObject& data, const std::string& r
 }
 }
 
-LocalBackend::LocalBackend(StandInSettings settings, const std::string& dataFolder, Now now, OnStoreFailure onStoreFailure)
+LocalBackend::LocalBackend(
+    StandInSettings settings, const std::string& dataFolder, Now now, OnStoreFailure onStoreFailure)
     : settings(std::move(settings))
     , now(std::move(now))
     , onStoreFailure(std::move(onStoreFailure))

@@ -72,7 +72,8 @@ void PlayerStore::setLink(const std::string& provider, const std::string& user, 
 
 bool PlayerStore::remember(const std::string& player, const std::string& parcel)
 {
-    return !database("INSERT OR IGNORE INTO parcels (player, id) VALUES (?, ?) RETURNING number", {player, parcel}).empty();
+    return !database("INSERT OR IGNORE INTO parcels (player, id) VALUES (?, ?) RETURNING number", {player, parcel})
+                .empty();
 }
 
 // A batch whose answer was lost comes again as a whole, so ids are forgotten only up to the start of a batch.

@@ -55,7 +55,8 @@ public:
     {
         number = wanted == 0 ? server.bind_to_any_port("127.0.0.1") : wanted;
         if (number < 0 || (wanted != 0 && !server.bind_to_port("127.0.0.1", wanted)))
-            throw std::runtime_error("The backend can't listen on port " + std::to_string(wanted) + ": is another one running?");
+            throw std::runtime_error(
+                "The backend can't listen on port " + std::to_string(wanted) + ": is another one running?");
         listener = std::thread([this] { server.listen_after_bind(); });
         while (!server.is_running()) std::this_thread::sleep_for(std::chrono::milliseconds(1));
     }
@@ -89,7 +90,8 @@ struct StandIn::Server {
 // Whoever can read a device's id can log in as its player.
 static std::string preparedFolder(const std::string& folder)
 {
-    if (!Files::createFolder(folder)) throw std::runtime_error("The folder for the saved game, " + folder + ", can't be made.");
+    if (!Files::createFolder(folder))
+        throw std::runtime_error("The folder for the saved game, " + folder + ", can't be made.");
     Files::keepPrivate(folder);
     return folder;
 }
@@ -97,9 +99,12 @@ static std::string preparedFolder(const std::string& folder)
 StandIn::Server::Server(Options options)
     : encryptionKey(options.settings.protocol.encryptionKey)
     , script(options.script)
-    , backend(options.settings, preparedFolder(options.dataFolder), options.now ? options.now : Clock::utcMilliseconds, options.onStoreFailure)
-    , game(16, options.settings.largestRequestInKilobytes, [](const auto& request) { return request.path.size() < 100 ? 0 : 404; })
-    , control(2, options.settings.largestRequestInKilobytes, [](const auto& request) { return mayControl(request) ? 0 : 403; })
+    , backend(options.settings, preparedFolder(options.dataFolder), options.now ? options.now : Clock::utcMilliseconds,
+          options.onStoreFailure)
+    , game(16, options.settings.largestRequestInKilobytes,
+          [](const auto& request) { return request.path.size() < 100 ? 0 : 404; })
+    , control(2, options.settings.largestRequestInKilobytes,
+          [](const auto& request) { return mayControl(request) ? 0 : 403; })
 {
     game.server.Post("/.*", [this](const auto& request, auto& response) { serve(request, response); });
     game.open(options.port);

@@ -15,7 +15,8 @@ struct FileDamage {
 };
 
 const FileDamage fileDamages[] = {
-    {"a flipped bit", [](std::string content) { return content[content.find("mb-") + 4] ^= 1, std::optional(content); }},
+    {"a flipped bit",
+        [](std::string content) { return content[content.find("mb-") + 4] ^= 1, std::optional(content); }},
     {"cut", [](std::string content) { return std::optional(content.substr(0, content.size() / 2)); }},
     {"emptied", [](std::string) { return std::optional<std::string>(""); }},
     {"zeroed", [](std::string content) { return std::optional(std::string(content.size(), '\0')); }},

@@ -26,7 +26,8 @@ Result play(const std::string& options, const std::string& launcher = "")
 {
     const auto tests = std::filesystem::read_symlink("/proc/self/exe").parent_path();
     const std::string program = (tests.parent_path() / "quarrytide").string();
-    FILE* pipe = popen(("env -u DISPLAY -u WAYLAND_DISPLAY " + launcher + " " + program + " " + options + " 2>&1").c_str(), "r");
+    FILE* pipe =
+        popen(("env -u DISPLAY -u WAYLAND_DISPLAY " + launcher + " " + program + " " + options + " 2>&1").c_str(), "r");
     Result result;
     for (int next = std::fgetc(pipe); next != EOF; next = std::fgetc(pipe)) result.output += static_cast<char>(next);
     result.code = WEXITSTATUS(pclose(pipe));

@@ -16,10 +16,7 @@ namespace quarrytide {
 struct ConnectedTest : GameTest {
     TestBackend backend;
 
-    ConnectedTest()
-    {
-        start();
-    }
+    ConnectedTest() { start(); }
 
     void start()
     {

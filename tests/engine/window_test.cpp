@@ -1,7 +1,7 @@
 #include "engine/draw/texture_store.h"
 #include "engine/draw/window.h"
-#include "engine/ui/sprite.h"
 #include "engine/program/window_events.h"
+#include "engine/ui/sprite.h"
 #include "kit/game_test.h"
 
 #include <SDL.h>
@@ -65,7 +65,8 @@ TEST_F(WindowEvents, ResizeThePictureAndKeepItsShapeAndItsTaps)
     root->addComponent<Camera>()->clears = true;
     const auto sprite = root->addComponent<Sprite>();
     sprite->setSize(1080, 1080);
-    sprite->picture = Picture::painted("Square", {1, 1}, [](Painter& painter) { painter.fill(Shape::box(painter.box()), Color()); });
+    sprite->picture =
+        Picture::painted("Square", {1, 1}, [](Painter& painter) { painter.fill(Shape::box(painter.box()), Color()); });
 
     SDL_SetWindowSize(Window::handle(), 1400, 600); // The picture is 1200 wide, between bars of 100.
     send(button(SDL_MOUSEBUTTONDOWN, 0));
@@ -96,7 +97,8 @@ TEST_F(WindowEvents, DrawNothingWhileTheWindowIsMinimised)
 
 TEST(NewWindows, FitTheWorkAreaWithTheirFrame)
 {
-    for (const Rect area : {Rect{0, 0, 1600, 900}, {0, 32, 1366, 736}, {72, 27, 1848, 1053}, {0, 0, 1080, 1920}, {0, 0, 3840, 2160}}) {
+    for (const Rect area :
+        {Rect{0, 0, 1600, 900}, {0, 32, 1366, 736}, {72, 27, 1848, 1053}, {0, 0, 1080, 1920}, {0, 0, 3840, 2160}}) {
         const Rect place = Window::placeIn(area);
         constexpr float titleBar = 40;
         EXPECT_GE(place.y - titleBar, area.y) << area.width;

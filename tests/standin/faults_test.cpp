@@ -159,7 +159,8 @@ TEST_F(Control, AnswersOnlyUnderThisMachinesOwnNames)
     httplib::Client control("127.0.0.1", standIn->controlPort());
     const std::pair<const char*, int> cases[] = {{"127.0.0.1:30003", 200}, {"localhost:30003", 200}, {"localhost", 200},
         {"example.org:30003", 403}, {"localhost.example.org", 403}, {"127.0.0.1.example.org:30003", 403}};
-    for (const auto& [host, status] : cases) EXPECT_EQ(control.Get("/control/log", {{"Host", host}})->status, status) << host;
+    for (const auto& [host, status] : cases)
+        EXPECT_EQ(control.Get("/control/log", {{"Host", host}})->status, status) << host;
 }
 
 }

@@ -113,11 +113,14 @@ TEST_F(Protocol, ABodyOfUnknownSizeIsRefused)
         close(wire);
         return line;
     };
-    for (const auto& [port, route] : {std::pair(standIn->port(), "/api/update-me/"), {standIn->controlPort(), "/control/clock"}})
+    for (const auto& [port, route] :
+        {std::pair(standIn->port(), "/api/update-me/"), {standIn->controlPort(), "/control/clock"}})
         for (const char* rest : {"Transfer-Encoding: chunked\r\n\r\n2\r\n{}\r\n0\r\n\r\n",
                  "Content-Encoding: identity\r\nContent-Length: 2\r\n\r\n{}", "\r\n{}"})
-            EXPECT_EQ(statusLine(port, std::string("POST ") + route + " HTTP/1.1\r\nHost: localhost\r\nRequestId: x\r\n" + rest),
-                "HTTP/1.1 411") << route << ' ' << rest;
+            EXPECT_EQ(statusLine(port,
+                          std::string("POST ") + route + " HTTP/1.1\r\nHost: localhost\r\nRequestId: x\r\n" + rest),
+                "HTTP/1.1 411")
+                << route << ' ' << rest;
 }
 
 TEST_F(Protocol, ASecondBackendCanNotShareAPort)

@@ -21,7 +21,8 @@ public:
     {
         if (!wasRoot) return;
         EXPECT_EQ(chown(folder.c_str(), nobody, nobody), 0);
-        for (const auto& file : fs::directory_iterator(folder)) EXPECT_EQ(chown(file.path().c_str(), nobody, nobody), 0);
+        for (const auto& file : fs::directory_iterator(folder))
+            EXPECT_EQ(chown(file.path().c_str(), nobody, nobody), 0);
         EXPECT_EQ(seteuid(nobody), 0);
     }
     ~OrdinaryUser() { EXPECT_TRUE(!wasRoot || seteuid(0) == 0); }

@@ -36,8 +36,8 @@ std::string generateRandomDeviceId()
 void saveDeviceId(const std::string& id)
 {
     if (AuthenticationIdStorage::saveUserId(ApiUserId::NEW_USER_ID_KEY, id)) return;
-    FatalError::raise(fmt::format(
-        "Your player's id can't be written to {}, so no progress would be kept: is the disk full or the folder read-only?",
+    FatalError::raise(fmt::format("Your player's id can't be written to {}, so no progress would be kept: is the disk "
+                                  "full or the folder read-only?",
         Files::persistentFolder()));
 }
 

@@ -446,7 +446,8 @@ bool Canvas::copyInSoftware(const Picture::Kept& kept, const Box& from, const Bo
     SDL_RenderGetViewport(renderer, &view);
     const Box all{0, 0, std::min(view.w, target->w - view.x), std::min(view.h, target->h - view.y)};
     const int pitch = target->pitch / 4;
-    const Blitter blitter{static_cast<uint32_t*>(target->pixels) + view.y * pitch + view.x, pitch, used ? boxOf(*used).sharedWith(all) : all};
+    const Blitter blitter{static_cast<uint32_t*>(target->pixels) + view.y * pitch + view.x, pitch,
+        used ? boxOf(*used).sharedWith(all) : all};
     blitter.copy({kept.texels, kept.content.width, kept.opaque}, from, to, factors);
     return true;
 }

@@ -71,7 +71,8 @@ bool hasGraphicsCard()
 SDL_Renderer* createRenderer(SDL_Window* window, bool accelerated)
 {
     if (accelerated)
-        if (SDL_Renderer* renderer = SDL_CreateRenderer(window, -1, SDL_RENDERER_ACCELERATED | SDL_RENDERER_PRESENTVSYNC))
+        if (SDL_Renderer* renderer =
+                SDL_CreateRenderer(window, -1, SDL_RENDERER_ACCELERATED | SDL_RENDERER_PRESENTVSYNC))
             return renderer;
     logInfo("The game draws in software");
     // Otherwise the finished picture would still go through OpenGL. Only X11 can show it without.
@@ -196,8 +197,10 @@ void Window::followSize()
     if (!handle()) return;
     OpenWindow& open = *openWindow();
     SDL_GetRendererOutputSize(open.renderer, &open.size.x, &open.size.y);
-    const float scale = std::min(static_cast<float>(open.size.x) / open.shape.x, static_cast<float>(open.size.y) / open.shape.y);
-    const int width = std::max(1, roundToInt(open.shape.x * scale)), height = std::max(1, roundToInt(open.shape.y * scale));
+    const float scale =
+        std::min(static_cast<float>(open.size.x) / open.shape.x, static_cast<float>(open.size.y) / open.shape.y);
+    const int width = std::max(1, roundToInt(open.shape.x * scale)),
+              height = std::max(1, roundToInt(open.shape.y * scale));
     open.picture = {(open.size.x - width) / 2, (open.size.y - height) / 2, width, height};
     SDL_RenderSetViewport(open.renderer, &open.picture);
     open.canvas->resize(width, height);
@@ -218,8 +221,9 @@ Rect Window::placeIn(const Rect& workArea)
 {
     // Nobody knows the frame's size before the window shows, nor whether it will push the window down.
     constexpr float border = 16, titleBar = 48;
-    const float unit = std::floor(std::clamp(
-        std::min((workArea.width - 2 * border) / 16, (workArea.height - 2 * titleBar) / 9), smallestWidth / 16.f, fullWidth / 16.f));
+    const float unit =
+        std::floor(std::clamp(std::min((workArea.width - 2 * border) / 16, (workArea.height - 2 * titleBar) / 9),
+            smallestWidth / 16.f, fullWidth / 16.f));
     const Vector2 centre = workArea.centre();
     return {std::floor(centre.x - 8 * unit), std::floor(centre.y - 4.5f * unit), 16 * unit, 9 * unit};
 }

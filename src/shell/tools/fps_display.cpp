@@ -32,7 +32,8 @@ void FPSDisplay::draw(Canvas& canvas) const
     const auto text =
         TextPicture::of(fmt::format("{:.1f} ms ({:.0f} fps)", deltaTime * 1000, 1 / deltaTime), style, {0, 0});
     const Vector2 size = text->picture->size();
-    const float left = (UiScreen::safe().x - UiScreen::whole().x) * static_cast<float>(canvas.height()) / UiScreen::height;
+    const float left =
+        (UiScreen::safe().x - UiScreen::whole().x) * static_cast<float>(canvas.height()) / UiScreen::height;
     canvas.draw(*text->picture, Rect{left, static_cast<float>(canvas.height()) - size.y, size.x, size.y});
 }
 
