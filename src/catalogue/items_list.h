@@ -39,7 +39,7 @@ public:
 private:
     friend struct ItemListBuilder;
     std::deque<MergeItemGroup> groups;
-    std::vector<MergeItemGroup> displaced; // by a later group of the same id
+    std::vector<MergeItemGroup> displaced; // Groups that a later group with the same id has replaced.
     OrderedMap<std::string, const MergeItemGroup*> groupsById;
     OrderedMap<std::string, const MergeItem*> itemsByKey;
     OrderedMap<std::string, std::string> renamed;

@@ -12,11 +12,11 @@ namespace quarrytide {
 struct ApiUserId {
     static constexpr auto NEW_USER_ID_KEY = "UID5";
 
-    static std::string getUserDeviceId(); // made at the first start
+    static std::string getUserDeviceId(); // The device's user id. It is generated at the first start.
     static void setUserDeviceId(const std::string& newId);
     static void removeUserDeviceId();
-    static bool hasDeviceId(); // known in this run
-    static bool isNewUserId(); // made in this run
+    static bool hasDeviceId(); // True once this run has read or generated the id.
+    static bool isNewUserId(); // True when the id was generated in this run.
 };
 
 // A platform may know the player better than this installation does.

@@ -18,7 +18,7 @@ public:
 // network or the backend fails. Every player record that comes back is published, with the waiting actions applied.
 class ApiV2 : public Manager<ApiV2>, public IAppleTokenExchange {
 public:
-    void init() override; // from then on there is a client; once
+    void init() override; // Creates the backend client. Requests fail until it has been called.
 
     template <class Answer, class Request>
     Task<Own<BackendPlayerResponse<Answer>>> makeRequest(
@@ -39,7 +39,8 @@ public:
     }
 
     Task<ApiAuthenticateResult> authenticate(AuthenticationInformation authenticationInformation);
-    Task<bool> updatePlayerFromBackend(int timeoutSeconds); // delivers the waiting actions
+    // Sends the queued actions and takes the player record from the answer.
+    Task<bool> updatePlayerFromBackend(int timeoutSeconds);
     Task<bool> resetProgress();
     Task<std::optional<PaymentFullInfo>> createPayment(CreatePaymentRequest paymentRequest);
 

@@ -12,8 +12,8 @@ struct BackendConfig {
 };
 
 struct BackendRequestConfig {
-    int timeoutSeconds = 12; // of one attempt, in frame time
-    int retries = 1; // attempts in all
+    int timeoutSeconds = 12; // The time-out of one attempt, counted in frame time.
+    int retries = 1; // The number of attempts, the first one included.
 };
 
 // Makes one attempt for each call and never fails: whatever happens ends as a response with a status. The reply is
@@ -63,8 +63,8 @@ public:
 
 private:
     struct Reply {
-        Own<std::string> plainText; // shared, since it may be large
-        RequestResultStatus status = RequestResultStatus::Unknown; // without a text
+        Own<std::string> plainText; // The answer's text. It is shared because it may be large.
+        RequestResultStatus status = RequestResultStatus::Unknown; // The reason when there is no text.
         std::optional<ResponseErrorData> error;
     };
     Task<Reply> exchange(std::string route, int timeoutSeconds, std::string plainText);

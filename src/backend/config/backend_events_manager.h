@@ -9,7 +9,7 @@ namespace quarrytide {
 struct BackendEventData : JSONSupport {
     int id = 0;
     std::string type;
-    int64_t startDate = 0; // milliseconds, as is the duration
+    int64_t startDate = 0; // The start and the duration are in milliseconds.
     int64_t duration = 0;
     JSONObject data;
     bool isLocalTime = false;
@@ -25,7 +25,8 @@ struct BackendEventData : JSONSupport {
     {
         return time == 0 ? 0 : time + localTime - serverTime;
     }
-    void convertToLocalTime(int64_t serverTime, int64_t localTime); // once; then never again
+    // Shifts the times to the device's clock. Only the first call counts.
+    void convertToLocalTime(int64_t serverTime, int64_t localTime);
 
     template <class T>
     std::optional<T> extractData() const

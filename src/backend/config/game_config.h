@@ -12,17 +12,17 @@ enum class GameRegion { Worldwide, China };
 
 // The build's constants: names, addresses, store and backend. Their values stand in assets/settings.json.
 struct GameConfig {
-    static constexpr auto GameId = "quarry-tide"; // also before every stored key
+    static constexpr auto GameId = "quarry-tide"; // The game's id. It is also the prefix of every stored key.
     static constexpr GameRegion currentRegion = GameRegion::Worldwide;
 
     static std::string GameName();
-    static std::string ApplicationVersion(); // of this very build, such as 1.01.100.1
-    static std::string GameVersion(); // the same without the build's number, such as 1.01.100
+    static std::string ApplicationVersion(); // The version with the build number, such as 1.01.100.1.
+    static std::string GameVersion(); // The version without the build number, such as 1.01.100.
     static std::string Platform();
     static std::string PrivacyPolicyUrl();
     static std::string TermsOfServiceUrl();
     static ApplicationPackage PackageId(); // the game itself, as the stores know it
-    static std::string StorePrefix(); // before the ids of products in the store that the game came from
+    static std::string StorePrefix(); // The prefix of product ids in the store that the game came from.
     static bool isAvailibleSubscriptionByStore();
 
     static std::optional<std::string> InviteUrl() { return {}; } // none: there is no page to invite friends to

@@ -11,7 +11,7 @@ namespace quarrytide {
 // it, and pending actions change it in place and have it published again.
 class Api : public Singleton<Api> {
 public:
-    static constexpr double SHORT_TIMEOUT = 8; // seconds for deliveries that somebody waits for
+    static constexpr double SHORT_TIMEOUT = 8; // The time-out, in seconds, of a delivery that the player waits for.
     static constexpr double BACKGROUND_ACTION_TIMEOUT = 120;
 
     BehaviorSubjectRepeat<Own<Player>> playerUpdate;
@@ -20,7 +20,7 @@ public:
     static void relogin(); // Drops this holder. It lets go of its record, although it lives on itself.
     const Own<Player>& currentPlayer() const { return playerUpdate.value(); }
     void setPlayerFromBackend(const Own<Player>& player);
-    void notifyPlayerUpdated(); // its parts have changed
+    void notifyPlayerUpdated(); // Publishes the record again after an action has changed it in place.
 };
 
 }

@@ -11,26 +11,27 @@ namespace quarrytide {
 //     ApiPendingActions::addAction(make<AddCoinsAction>(25));
 class ApiPendingActions {
 public:
-    static Task<> init(); // before anything is queued
+    static Task<> init(); // Loads the saved queue. It must end before any action is added.
     static bool isLoaded();
 
     static void addAction(
         const Own<PendingAction>& action, PendingActionMode mode = PendingActionMode::SaveAndNotifyImmediately);
     static void addActions(const std::vector<Own<PendingAction>>& actions);
     static void sendFromBuffer();
-    static void flush(); // sends now
+    static void flush(); // Sends the queued actions now.
     static void forceSaveToStorage();
-    // True when nothing waited or all of it arrived.
+    // Sends the queued actions. The result is true when there were none or the backend has confirmed them.
     static Task<bool> deliverPendingActions(double timeoutSeconds);
     static void removeAllPendingActions();
     static ParcelList unconfirmedActions(); // Oldest first.
 
-    // One request at a time carries the waiting actions. It starts once their copy on the disk says that they are on
-    // their way, and tells in the end how it went. Others get, confirm and return nothing.
+    // Only one request at a time carries the queued actions. It takes them, which ends once the disk records them as
+    // sent, and later confirms them or returns them to the queue. Any other request meanwhile gets an empty list.
     static Task<ParcelList> takePendingActions();
     static void confirmDelivery(const ParcelList& taken);
     static void returnPendingActions(const ParcelList& taken, const std::string& route);
-    static void applyPendingActions(Player& player); // those that still wait, to a fresh record
+    // Applies the actions that are still queued to a record that has just arrived.
+    static void applyPendingActions(Player& player);
 
 private:
     static void sendToServerLater();

@@ -15,10 +15,11 @@ public:
     static Subject<Own<PendingActionParcel>>& onQueued(); // Tells of each action before it changes the record.
 
     void addAction(const Own<PendingAction>& action, PendingActionMode mode);
-    void addActions(const std::vector<Own<PendingAction>>& actions); // each with its own mode
-    void applyPendingActions(Player& player) const; // those that still wait, to a fresh record
-    void sendFromBuffer(); // whatever was left for later
-    void flush(); // the newest copy is on the disk afterwards
+    void addActions(const std::vector<Own<PendingAction>>& actions); // Queues each action with its own `mode`.
+    // Applies the actions that are still queued to a record that has just arrived.
+    void applyPendingActions(Player& player) const;
+    void sendFromBuffer(); // Carries out the save and the notification that were postponed.
+    void flush(); // Writes the last saved copy of the queue to the disk before it returns.
 
     bool hasPendingActions() const { return !pending_actions.empty(); }
     int getPendingCount() const { return static_cast<int>(pending_actions.size()); }
@@ -30,7 +31,7 @@ public:
     void returnPendingActions(const ParcelList& parcels, const std::string& route);
 
     void save();
-    Task<> saved() const; // the newest copy is on the disk
+    Task<> saved() const; // Ends when the newest copy of the queue is on the disk.
 
     void made() override { forget(saveAndNotifyEachFrame()); }
     void fields(Fields& f) override;
@@ -42,8 +43,8 @@ private:
     void updatePlayer();
     Task<> saveAndNotifyEachFrame();
 
-    ParcelList pending_actions; // oldest first
-    ParcelList notconfirmed_actions; // taken by the delivery under way
+    ParcelList pending_actions; // The queued actions, oldest first.
+    ParcelList notconfirmed_actions; // The actions that the running request carries.
     bool saveIsDue = false;
     bool notificationIsDue = false;
     int lastFrameSaveSend = -1;

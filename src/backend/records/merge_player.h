@@ -25,14 +25,14 @@ using Ingredients = std::vector<MergeItemQuantity>;
 // The player's progress on the boards. Lists hold one record a table unless they say otherwise.
 struct MergePlayer : JSONSupport {
     Own<AllTutorialStatuses> tutorialStatuses = make<AllTutorialStatuses>();
-    Own<PlayerWorkers> playerWorkers = make<PlayerWorkers>(); // from before there was a second world
+    Own<PlayerWorkers> playerWorkers = make<PlayerWorkers>(); // The workers of old saves, which had only one world.
     std::vector<Own<PlayerWorkers>> playerWorldWorkers;
     std::vector<Own<PlayerMergeTable>> mergeTables;
     std::vector<Own<PlayerEnergyInfo>> energyInfos;
     std::vector<Own<PlayerExperience>> experienceInfos;
     Own<AdsInformationStorage> adsInfoStorage = make<AdsInformationStorage>();
     std::vector<Own<PlayerOrders>> ordersInfos;
-    std::vector<Own<PlayerChainTasks>> chainTasks; // one a task package
+    std::vector<Own<PlayerChainTasks>> chainTasks; // One record for each task package.
     std::vector<Own<PlayerExperienceLock>> experienceLocks;
     Own<PurchasesHistoryStorage> purchasesHistoryStorage = make<PurchasesHistoryStorage>();
     Own<DiscoveriesInfo> discoveriesInfoStorage = make<DiscoveriesInfo>();

@@ -24,9 +24,10 @@ struct Player;
 struct PendingAction {
     using enum Written;
 
-    Guid id; // of its parcel, once it is queued
-    BackendTime actionTime; // when it was queued
-    PendingActionMode mode = PendingActionMode::SaveAndNotifyImmediately; // for actions that are queued together
+    Guid id; // The id of the action's parcel. It is set when the action is queued.
+    BackendTime actionTime; // The moment at which the action was queued.
+    // The mode that addActions() uses for this action.
+    PendingActionMode mode = PendingActionMode::SaveAndNotifyImmediately;
 
     virtual ~PendingAction() = default;
 

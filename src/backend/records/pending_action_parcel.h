@@ -11,7 +11,7 @@ struct PendingActionParcel : JSONSupport {
     std::string apiVersion;
     Guid id;
     JSONObject data;
-    Own<PendingAction> action; // none when the parcel comes from the store
+    Own<PendingAction> action; // The action itself. A parcel that was read from the disk has none.
 
     static Own<PendingActionParcel> create(const Own<PendingAction>& action);
     bool shouldReplace(const PendingActionParcel& oldParcel) const;

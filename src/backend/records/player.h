@@ -10,14 +10,14 @@ namespace quarrytide {
 // The player record as the backend sends it. Worker threads read it.
 struct ApiPlayer : JSONSupport {
     std::string id;
-    std::string previousId; // before the player was merged with another
+    std::string previousId; // The id that the player had before two accounts were merged.
     std::string displayId;
     BackendTime created;
     PlayerProfile profile;
     Own<PlayerCoreData> coreData = make<PlayerCoreData>();
     Own<MergePlayer> mergeData = make<MergePlayer>();
     Own<PlayerOngoingEvents> ongoingEvents = make<PlayerOngoingEvents>();
-    int launch = 0; // counted by the backend
+    int launch = 0; // The number of launches, counted by the backend.
 
     void fields(Fields& f) override;
 };
@@ -26,7 +26,7 @@ struct ApiPlayer : JSONSupport {
 // backend carries out as well. Its parts never are none, but a fresh record replaces them all: who keeps one across a
 // wait holds the old one.
 struct Player : IPlayerShort {
-    std::string displayId; // the one that players see
+    std::string displayId; // The id that is shown to the player.
     Own<PlayerCoreData> coreData = make<PlayerCoreData>();
     Own<PlayerOngoingEvents> ongoingEvents = make<PlayerOngoingEvents>();
     Own<MergePlayer> mergeData = make<MergePlayer>();

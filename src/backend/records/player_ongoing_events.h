@@ -13,7 +13,7 @@ namespace quarrytide {
 // The player's state in the live events and daily features.
 struct PlayerOngoingEvents : JSONSupport {
     Own<EnergyLotteryStatus> lotteryStatus = make<EnergyLotteryStatus>();
-    std::vector<Own<EnergyLotteryStatus>> lotteryStatuses; // one a table
+    std::vector<Own<EnergyLotteryStatus>> lotteryStatuses; // One status for each board.
     Own<PlayerPiggyEvent> piggyEvent = make<PlayerPiggyEvent>();
     Own<PlayerDailyBonus> dailyBonus = make<PlayerDailyBonus>();
     Own<SaleHistory> salesHistory = make<SaleHistory>();

@@ -9,7 +9,7 @@ namespace quarrytide {
 // What a flying bonus can bring, as the catalogue lists it.
 struct IFlyBonusItems {
     ItemDropQuantities itemDropQuantities = ItemDropQuantities::minAmount(1);
-    int requiredLevel = 0; // of the player
+    int requiredLevel = 0; // The lowest player level at which the bonus appears.
     ElectorType producedItemsElector = ElectorType::None;
 };
 
@@ -24,8 +24,8 @@ struct FlyBonusItem : IFlyBonusItems {
 // For watching a video.
 struct FlyRvBonusItem : IFlyBonusItems {
     ItemRef item;
-    bool getItemByElector = false; // in place of `item`
-    bool getItemWithCurrentLevel = false; // the elector's candidate of `electorItemLevel`
+    bool getItemByElector = false; // When set, the elector chooses the item and `item` is ignored.
+    bool getItemWithCurrentLevel = false; // When set, the elector's candidate of level `electorItemLevel` is taken.
     int electorItemLevel = 0;
 };
 

@@ -23,15 +23,15 @@ struct TableCloudInfo : JSONSupport {
     int itemLevel = 0;
     int populationCount = 0;
     std::vector<MergePoint> blockedPoints;
-    int experienceCount = 0; // what opening it gives
+    int experienceCount = 0; // The experience that opening the zone gives.
     bool isExtraIsland = false;
 
-    void init(const CloudsData& cloud); // from a zone of a map scene
+    void init(const CloudsData& cloud); // Fills the record from a zone of a map scene.
     bool containsPoint(MergePoint point) const
     {
         return std::ranges::find(blockedPoints, point) != blockedPoints.end();
     }
-    const MergeItem* getRequiredItem() const; // none when it asks for none
+    const MergeItem* getRequiredItem() const; // The item that opening the zone requires, or null.
     void fields(Fields& f) override;
 };
 

@@ -39,22 +39,23 @@ enum class MergeCellContentProductionMarkers { None = 0, OrderRecharging = 1, Or
 struct MergeCellContent : JSONSupport {
     Guid id;
     ItemRef item;
-    std::string originalItemId; // the key in the save; of an item type that was replaced, the old one
+    std::string originalItemId; // The item key as it was saved. For a replaced item type it is the old key.
     std::vector<MergeItemRequirement> requiredItems;
-    int remainingProductionLimit = 0; // stock, removal phases or sets that are left; for a hero the state of its order
-    int remainingItems = 0; // of the current batch
+    // The stock, removal phases or chest sets that are left. For a hero it is the state of its order.
+    int remainingProductionLimit = 0;
+    int remainingItems = 0; // The items that are left in the current batch.
     MergeCellContentTag tag = MergeCellContentTag::None;
-    BackendTime lastItemRespawn; // when the running refill, construction or removal is due
+    BackendTime lastItemRespawn; // The moment at which the running refill, construction or removal ends.
     BlockingLayerType blockingLayers = BlockingLayerType::None;
-    BehaviorSubject<bool> isOnAnimation; // a view plays something that must end first
+    BehaviorSubject<bool> isOnAnimation; // True while a view plays an animation that must end first.
     IdleBehaviourInfo idleBehaviourInfo;
 
-    MergeCellContent(); // with a new random id and no item
-    explicit MergeCellContent(const MergeItem* item); // with a new random id
-    explicit MergeCellContent(const Guid& id); // draws no id, as a copy or a content that is being read must not
+    MergeCellContent(); // Has a new random id and no item.
+    explicit MergeCellContent(const MergeItem* item); // Has a new random id.
+    explicit MergeCellContent(const Guid& id); // For copying and reading, which must not generate an id.
     void updateId();
-    Own<MergeCellContent> clone() const; // the same id and state, without what only views need
-    void propagateTime(int64_t timeDifference); // moves a time that is set
+    Own<MergeCellContent> clone() const; // The copy has the same id and state, but no animation state.
+    void propagateTime(int64_t timeDifference); // Shifts the timer, if it is set, by this many milliseconds.
 
     void fields(Fields& f) override;
     // None, or left out of the list, when the catalogue doesn't know the item.

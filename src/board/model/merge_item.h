@@ -20,13 +20,13 @@ namespace quarrytide {
 struct MergeItem {
     TranslationKey displayName;
     TranslationKey generalName;
-    int level = 0; // set by the catalogue, as is the group
+    int level = 0; // The catalogue sets the level and the group id.
     std::string groupId;
     MergeSize size;
     MergeAbility mergeAbility = MergeAbility::Mergeable;
     ProductionMode productionMode = ProductionMode::NoProduction;
     ProductionRenewals productionRenewals = ProductionRenewals::NoConstrains;
-    float rarity = 0; // worth; the catalogue fills it for higher levels
+    float rarity = 0; // The item's worth. The catalogue derives it for the higher levels.
     bool forbidRarityOverride = false;
     Color highlightColor;
     int sellPrice = 0;
@@ -35,14 +35,14 @@ struct MergeItem {
     bool prohibitSelling = false;
     bool prohibitAdvertising = false;
     std::string mainChestForItemGroup; // the animal factory group that this chest feeds
-    int productionLimit = 0; // total stock of a producer; 0: unlimited
+    int productionLimit = 0; // A producer's total stock, or 0 for no limit.
     int productionItemsInBatch = 0;
     bool productionStartEmpty = false;
     int64_t productionBatchRespawn = 0;
     std::vector<int64_t> dynamicRespawnTimer;
     int64_t constructionDuration = 0;
     int minBatchSize = 0;
-    int batchScatter = 0; // a batch holds up to this many items more, less one
+    int batchScatter = 0; // A batch holds from 0 to batchScatter - 1 extra items.
     bool giftOnly = false;
     int energyRequired = 0;
     int creationExperience = 0;
@@ -92,7 +92,7 @@ struct MergeItem {
     int creationBanknotes = 0;
 
     static constexpr float RARITY_TO_DOLLARS = 50;
-    static const MergeItem DullItem; // a draw that yields nothing
+    static const MergeItem DullItem; // The result of a draw that yields nothing.
 
     static constexpr int64_t hours(int64_t h) { return h * 3600000; }
     static constexpr int64_t minutes(int64_t m) { return m * 60000; }

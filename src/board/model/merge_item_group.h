@@ -17,11 +17,11 @@ struct MergeItemGroup {
     std::vector<std::string> linkedSourceId;
     DiscoveriesTabs itemDiscoveriesTab = DiscoveriesTabs::None;
     int discoveriesGroupsOrder = 0;
-    std::string itemGroupTableId = "main"; // the board that owns the group; empty: both
+    std::string itemGroupTableId = "main"; // The board that owns the group. It is empty when both boards do.
     bool showGroupAtGameTest = true;
-    bool isGeneratorGroup = false; // some level produces for energy
+    bool isGeneratorGroup = false; // True when some level produces items for energy.
 
-    std::vector<const MergeItem*> items; // index = level
+    std::vector<const MergeItem*> items; // The items, indexed by level.
     std::vector<const MergeItem*> deletedItems;
     std::vector<const MergeItem*> originalItems; // the levels before any replacement
     std::vector<std::unique_ptr<MergeItem>> records;

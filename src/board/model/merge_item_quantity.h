@@ -55,7 +55,7 @@ struct MergeItemBenefit : MergeItemQuantity {
 // What a step-wise building still needs of one item.
 struct MergeItemRequirement : MergeItemQuantity {
     int currentAmount = 0;
-    int sequenceId = 0; // the round of requirements
+    int sequenceId = 0; // The number of the round of requirements that this one belongs to.
 
     MergeItemRequirement() = default;
     MergeItemRequirement(std::string key, int amount, int sequenceId)

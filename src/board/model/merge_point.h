@@ -24,7 +24,7 @@ struct MergePoint {
         , y(y)
     {
     }
-    explicit MergePoint(Vector2 place); // the nearest point
+    explicit MergePoint(Vector2 place); // Rounds to the nearest point.
     static MergePoint floorToInt(Vector2 place);
 
     operator Vector2() const { return {static_cast<float>(x), static_cast<float>(y)}; }

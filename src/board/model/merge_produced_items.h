@@ -42,7 +42,7 @@ struct ProducedFixedItem {
 struct ItemProbabilityPair {
     ItemRef item;
     int probability = 0;
-    float percentage = 0; // of the table's total; weighted tables only
+    float percentage = 0; // The entry's share of the total weight. Only weighted tables set it.
     MergeContentPostProcessor postProcessor = nullptr;
 };
 
@@ -68,7 +68,7 @@ struct ProbabilityManager {
 // order. The catalogue turns it into a draw list once, at the start; from then on it never changes.
 struct MergeProducedItems {
     ItemDropQuantities dropQuantities = ItemDropQuantities::minAmount(1);
-    TranslationKey setAlias; // labels the items of a chest's set
+    TranslationKey setAlias; // The heading of a chest's set in the item information.
     std::vector<ProducedGroup> producedGroups;
     std::vector<ProducedFixedItem> fixedItems;
 
@@ -117,7 +117,7 @@ struct MergeProducedItemsSets {
 
 // One step of clearing an obstacle.
 struct PhaseData {
-    int64_t phaseDuration = 0; // milliseconds
+    int64_t phaseDuration = 0; // In milliseconds.
     int energyCount = 0;
     int removingExperience = 0;
     ItemDropQuantities itemQuantity;

@@ -6,7 +6,7 @@ namespace quarrytide {
 
 struct ChainTasksSavePendingAction : MergePendingActionOf<"merge.chain-tasks.save"> {
     Own<PlayerChainTasks> chainTasks;
-    bool overrideCompletedTasks; // take over lower counts too
+    bool overrideCompletedTasks; // When set, lower counts of completed tasks replace higher ones too.
 
     explicit ChainTasksSavePendingAction(Own<PlayerChainTasks> chainTasks, bool overrideCompletedTasks = false)
         : chainTasks(std::move(chainTasks))

@@ -7,9 +7,9 @@ namespace quarrytide {
 // A chain that was started and isn't complete.
 struct PlayerChainState : JSONSupport {
     int chainId = 0;
-    int completedTasks = 0; // also the place of the current task
+    int completedTasks = 0; // The number of completed tasks, which is also the index of the current one.
     int unlockedTasks = 0; // not 0 once the chain is open
-    int lastProgress = 0; // of the current task
+    int lastProgress = 0; // The progress of the current task.
 
     void fields(Fields& f) override
     {
@@ -24,7 +24,7 @@ struct PlayerChainState : JSONSupport {
 struct PlayerChainTasks : JSONSupport {
     std::string tasksId;
     std::vector<int> completedChains;
-    Guid revision; // a new one with each save
+    Guid revision; // Each save generates a new revision.
     std::vector<Own<PlayerChainState>> chainStates;
 
     Own<PlayerChainState> getChainState(int chainId, bool createNew);

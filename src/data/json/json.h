@@ -23,10 +23,8 @@ public:
     static JSONObject createFromString(const std::optional<std::string>& text) { return JSONObject(text.value_or("")); }
 
     explicit operator bool() const { return !value.isNull(); }
-    friend bool operator==(const JSONObject& a, const JSONObject& b) // the same data, not equal data
-    {
-        return a ? b && &a.root() == &b.root() : !b;
-    }
+    // Compares identity: two objects with equal contents differ.
+    friend bool operator==(const JSONObject& a, const JSONObject& b) { return a ? b && &a.root() == &b.root() : !b; }
 
     JsonMap& root() const;
     std::vector<std::string> Keys() const;
@@ -80,7 +78,7 @@ public:
     JsonList::const_iterator begin() const { return root().begin(); }
     JsonList::const_iterator end() const { return root().end(); }
 
-    int32_t getInt(int index) const; // 0 for a negative index too; the others throw there
+    int32_t getInt(int index) const; // Returns 0 for a negative index too, where the other getters throw.
     int64_t getLong(int index) const;
     float getFloat(int index) const;
     std::optional<std::string> getString(int index) const;
@@ -92,7 +90,7 @@ public:
     // New lists of all elements; a missing array gives an empty one.
     static std::vector<int32_t> readInt(const JSONArray& array);
     static std::vector<int64_t> readLong(const JSONArray& array);
-    static std::vector<std::string> readString(const JSONArray& array); // what is no text reads as ""
+    static std::vector<std::string> readString(const JSONArray& array); // An element that is no string reads as "".
     template <class T>
     static std::vector<T> read(const JSONArray& array) // records; an element that is no object is left out
     {

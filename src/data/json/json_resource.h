@@ -17,7 +17,7 @@ struct JsonResource {
     struct Result {
         Own<T> value;
     };
-    using CallbackPercents = std::function<void(int)>; // hears 10 and then 100
+    using CallbackPercents = std::function<void(int)>; // Receives 10 and then 100.
 
     // Large files are parsed by a worker, so that the loading screen keeps moving.
     template <class T>

@@ -12,8 +12,8 @@ class Fields;
 // When a field is written. Reading never asks.
 enum class Written {
     always,
-    ifSet, // neither none nor unset
-    ifNotEmpty, // a text, list or map with something in it
+    ifSet, // Written unless the value is null or unset.
+    ifNotEmpty, // Written unless the text, list or map is empty.
     ifPositive,
     ifNotZero,
 };
@@ -341,7 +341,7 @@ struct JsonExtensions {
         return value;
     }
     template <class T>
-    static T readKey(const JSONObject& object, std::string_view key) // a new record when there is none
+    static T readKey(const JSONObject& object, std::string_view key) // Returns a new record when the key is missing.
     {
         return read<T>(object, key);
     }

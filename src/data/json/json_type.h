@@ -82,7 +82,7 @@ public:
     {
         if (text) *this = *text;
     }
-    JSONType(const JSONObject& object); // by reference; none is an error
+    JSONType(const JSONObject& object); // Shares the object's data. A null object is an error.
     JSONType(const JSONArray& array);
 
     JSONType(const JSONType& other)
@@ -113,14 +113,14 @@ public:
     bool isObject() const { return tag() == Tag::object; }
     bool isArray() const { return tag() == Tag::array; }
 
-    JSONObject toObject() const; // a view; none when it is something else
+    JSONObject toObject() const; // Shares the data. The result is null when the value is no object.
     JSONArray toArray() const;
     static JSONObject toObject(const JSONType& value);
     static JSONArray toArray(const JSONType& value);
 
-    std::optional<std::string> getString() const; // converts nothing
-    int32_t getInt() const; // 0 where a conversion fails
-    int64_t getLong() const; // these throw where a conversion fails
+    std::optional<std::string> getString() const; // Returns nothing unless the value is a string.
+    int32_t getInt() const; // Returns 0 when the value can't be converted.
+    int64_t getLong() const; // This getter and the following ones throw when the value can't be converted.
     float getFloat() const;
     double getDouble() const;
     bool getBool() const;

@@ -17,7 +17,8 @@ public:
 // Runs its entries one after another. Their percents are reported as they add up, and the end as 100.
 class LoadingTaskList final : public LoadingTask {
 public:
-    static Own<LoadingTask> createFromList(const std::vector<Own<LoadingTask>>& tasks); // in equal shares
+    // Each task gets an equal share of the progress.
+    static Own<LoadingTask> createFromList(const std::vector<Own<LoadingTask>>& tasks);
     void addTask(Own<LoadingTask> task, int taskPercents) { pendingTasks.push_back({std::move(task), taskPercents}); }
 
     void prepare() override;
@@ -34,7 +35,8 @@ private:
 
 class LoadingTaskSimple final : public LoadingTask {
 public:
-    using TaskDelegate = std::function<void(CallbackPercents, CallbackVoid)>; // ends the task through the second
+    // Calls the second callback to end the task.
+    using TaskDelegate = std::function<void(CallbackPercents, CallbackVoid)>;
     explicit LoadingTaskSimple(TaskDelegate mainFn, CallbackVoid startFn = {});
 
     static Own<LoadingTask> create(std::function<void(CallbackVoid)> simple);

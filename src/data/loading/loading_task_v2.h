@@ -22,7 +22,7 @@ struct LoadingRequirement {
 // What a running task may tell and ask.
 class ILoadingTaskContext : public virtual Object {
 public:
-    virtual void setProgress(float percents) = 0; // the part of its own share that is done, from 0 to 1
+    virtual void setProgress(float percents) = 0; // Reports how much of this task is done, from 0 to 1.
     virtual void markAsDone(const LoadingRequirement& requirement) = 0;
     virtual bool isDone(const LoadingRequirement& requirement) const = 0;
 };
@@ -35,15 +35,15 @@ struct ChildLoadingTaskV2;
 // A step of loading: its own work first, then its children. Built for one run; LoadingTaskV2 makes them all.
 class ILoadingTaskV2 : public virtual Object {
 public:
-    virtual std::string taskId() const = 0; // for the trace; may change while the task runs
+    virtual std::string taskId() const = 0; // The task's name in the loading trace. It may change while the task runs.
     virtual Task<> execute(Own<ILoadingTaskContext> context) = 0;
     virtual LoadingTaskExecutionMode mode() const { return LoadingTaskExecutionMode::Sequential; }
-    virtual std::vector<ChildLoadingTaskV2> getChildTasks() = 0; // asked for after execute() has ended
+    virtual std::vector<ChildLoadingTaskV2> getChildTasks() = 0; // The runner calls it after execute() has ended.
 };
 
 struct ChildLoadingTaskV2 {
     Own<ILoadingTaskV2> childTask;
-    float taskPercents; // its part of its parent's share of the progress
+    float taskPercents; // The child's share of its parent's progress.
 };
 
 // Runs its entries by their modes, in the order of adding; their weights divide its share of the progress.
@@ -54,7 +54,7 @@ public:
     {
     }
     void addTask(Own<ILoadingTaskV2> task, int time);
-    void addTasks(const std::vector<Own<ILoadingTaskV2>>& list); // of weight 1 each
+    void addTasks(const std::vector<Own<ILoadingTaskV2>>& list); // Adds each task with a weight of 1.
 
     std::string taskId() const override { return id; }
     Task<> execute(Own<ILoadingTaskContext> context) override;

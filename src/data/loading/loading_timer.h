@@ -10,8 +10,8 @@ struct LoadingTimer {
     static constexpr float MAX_MILLISECONDS_FOR_LOADING = 40;
 
     static bool isTimeForPause();
-    static Task<> makeAPause(); // ends at once while the budget lasts
-    static void resetTime(); // begins the frame's budget, if nobody has
+    static Task<> makeAPause(); // Ends at once while the frame's time budget lasts.
+    static void resetTime(); // Starts the frame's time budget unless it is running already.
 };
 
 }

@@ -29,7 +29,7 @@ auto positionOf(List& list, Field field, const Key& key)
         list, [&](const auto& element) { return std::invoke(field, recordIn(element)) == key; });
 }
 
-// None when there is none.
+// The record with this key, or none.
 template <class T, class Field, class Key>
 Own<T> findRecord(const std::vector<Own<T>>& list, Field field, const Key& key)
 {
@@ -48,7 +48,7 @@ void replaceOrAppend(std::vector<T>& list, T record, Field field, const Key& key
         *found = std::move(record);
 }
 template <class T, class Field>
-void replaceOrAppend(std::vector<T>& list, const T& record, Field field) // by its own key
+void replaceOrAppend(std::vector<T>& list, const T& record, Field field) // Takes the key from the record itself.
 {
     replaceOrAppend(list, record, field, std::invoke(field, recordIn(record)));
 }
@@ -62,7 +62,7 @@ bool removeFirst(std::vector<T>& list, Field field, const Key& key)
     return true;
 }
 
-// Only the very same object counts as there already.
+// Compares by identity: an equal record in another object is still appended.
 template <class T>
 void appendUnlessThere(std::vector<Own<T>>& list, const Own<T>& record)
 {

@@ -14,9 +14,9 @@ namespace quarrytide {
 struct KeyValue {
     static constexpr auto KEYS_INDEX = "_all_keys_index_";
 
-    static void setPrefix(const std::string& prefix); // before anything else reads or writes
+    static void setPrefix(const std::string& prefix); // Call it before any value is read or written.
     static void init();
-    static bool flush(); // everything is on the disk afterwards
+    static bool flush(); // Writes all values to the disk before it returns.
 
     static std::string readString(const std::string& key, std::string absent = {});
     static void writeString(const std::string& key, std::string value);
@@ -31,7 +31,7 @@ struct KeyValue {
     static Vector3 readVector3(const std::string& key, Vector3 absent = {});
     static void writeVector3(const std::string& key, Vector3 value);
 
-    static void deleteKey(const std::string& key); // the index still names it
+    static void deleteKey(const std::string& key); // Removes the value. The key stays in the index.
     static void deleteVectorKey(const std::string& key);
     static std::vector<std::string> getAllKeys(); // in the order in which they were first written
     static void deleteAllSavedKeys();

@@ -30,7 +30,7 @@ public:
         currentValue = newValue;
         write(key, newValue);
     }
-    void refresh() { isReadMade = false; } // somebody else may have written it
+    void refresh() { isReadMade = false; } // Makes the next value() read the store again.
 
 protected:
     virtual T read(const std::string& key) = 0;
@@ -64,7 +64,7 @@ struct GameTestSwitch {
     static void writeString(const std::string& key, const std::string& value);
 };
 
-struct KeyValueForms { // what the readers below need of KeyValue, with exactly their parameters
+struct KeyValueForms { // Adapts KeyValue's functions to the signatures that the readers below expect.
     static int32_t readInt(const std::string& key) { return KeyValue::readInt(key); }
     static int64_t readLong(const std::string& key) { return KeyValue::readLong(key); }
     static std::string readString(const std::string& key) { return KeyValue::readString(key); }

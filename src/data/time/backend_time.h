@@ -18,8 +18,8 @@ enum class TimeMode : int32_t { BackendTime = 0, DeviceTime = 1 };
 
 // How the device's clock and the backend's stand to each other. The backend time manager alone changes it.
 struct BackendClock {
-    int64_t backendTimeToDeviceTime = 0; // milliseconds by which the device's clock is ahead
-    bool isTimeValid = false; // whether that may be trusted
+    int64_t backendTimeToDeviceTime = 0; // How far the device's clock is ahead of the backend's, in milliseconds.
+    bool isTimeValid = false; // True when that offset can be trusted.
 
     static PerRun<BackendClock> current;
 };
@@ -40,13 +40,13 @@ struct BackendTime {
     }
 
     static const BackendTime Unknown;
-    static BackendTime Now(); // on the device's clock; known before the backend has ever answered
+    static BackendTime Now(); // The device's time. It is available before the backend has answered.
     static BackendTime BackendNow();
     static constexpr BackendTime createFromBackendTime(int64_t timestamp) { return {TimeMode::BackendTime, timestamp}; }
     static BackendTime createFromDeviceTime(const LocalTime& date);
     static BackendTime deviceNextDayTime(); // the device's next midnight
     static bool isTimeValid() { return BackendClock::current->isTimeValid; }
-    static bool isSameDeviceDay(BackendTime a, BackendTime b); // false when either is no time
+    static bool isSameDeviceDay(BackendTime a, BackendTime b); // False when either time is unset.
 
     constexpr bool isTimeSet() const { return timestamp > 0; }
     int64_t asBackendTime() const
@@ -60,7 +60,7 @@ struct BackendTime {
     LocalTime toDeviceDate() const { return Clock::toLocal(asDeviceTime()); }
     int64_t timeSince(BackendTime other) const { return asBackendTime() - other.asBackendTime(); }
 
-    // Never before 0.
+    // A result below 0 becomes 0.
     friend BackendTime operator+(BackendTime time, int64_t milliseconds);
     friend BackendTime operator-(BackendTime time, int64_t milliseconds) { return time + -milliseconds; }
     friend bool operator==(BackendTime a, BackendTime b) { return a.asBackendTime() == b.asBackendTime(); }
@@ -70,7 +70,7 @@ struct BackendTime {
     }
 
 private:
-    static int64_t offset(); // logs an error while it can't be trusted
+    static int64_t offset(); // The offset between the two clocks. It logs an error while the offset can't be trusted.
 };
 inline constexpr BackendTime BackendTime::Unknown;
 
@@ -87,10 +87,10 @@ struct BackendTimeExtensions {
     static void set(const JSONObject& json, std::string_view key, BackendTime time);
 
     // The calendar of the device.
-    static BackendTime pastDayOfWeekTime(BackendTime time, int weekday); // at the same time of day; 0 is Sunday
+    static BackendTime pastDayOfWeekTime(BackendTime time, int weekday); // Keeps the time of day. Weekday 0 is Sunday.
     static BackendTime getDayStartTime(BackendTime time); // ten milliseconds after midnight
     static BackendTime getDayTime(BackendTime time, int hour, int minute);
-    static bool inRange(BackendTime time, BackendTime minimum, BackendTime maximum); // both ends are outside
+    static bool inRange(BackendTime time, BackendTime minimum, BackendTime maximum); // Both ends are excluded.
     static int getDaysSince(BackendTime first, BackendTime second);
 };
 

@@ -21,7 +21,7 @@ class BackendTimeManager : public Object {
 public:
     static Ref<BackendTimeManager> Instance(); // none before start()
     static void start();
-    static void startWithoutBackend(); // time is always valid then
+    static void startWithoutBackend(); // Starts with a time that is always valid.
 
     static int64_t minimumPauseTimeTillBackendUpdate(); // the longest pause, in ms, after which time is still trusted
     static void setMinimumPauseTimeTillBackendUpdate(int64_t milliseconds);
@@ -37,7 +37,7 @@ public:
 
     bool isTimeValid() const;
     void setBackendTime(int64_t backendTime);
-    void markTimeAsInvalid(); // until the next backend time
+    void markTimeAsInvalid(); // The time stays invalid until the backend sends its own again.
     void onGamePaused();
     void onGameResumed();
     void made() override;
@@ -45,7 +45,7 @@ public:
 private:
     void checkTime(int64_t savedTime);
     void setTimeValidity(bool isValid);
-    void publish() const; // for BackendTime
+    void publish() const; // Copies the offset and its validity to BackendClock.
 
     ManualSubjectContext context;
     bool skipTimeCheck = false;

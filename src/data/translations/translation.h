@@ -58,12 +58,13 @@ public:
     static Own<ILoadingTaskV2> getLoadingTaskV2();
     static inline const LoadingRequirement loadingRequirement{"Veltro.Translations"};
 
-    void init(); // chooses the language
-    void markAsReady(); // from now on texts are translated
+    void init(); // Chooses the language.
+    void markAsReady(); // Texts are translated from this call on.
     bool isInitDone() const { return initDone; }
     const std::string& language() const { return lang; }
 
-    static void saveLanguage(const std::string& code); // the player's choice; resetLanguage() makes it count
+    // Stores the player's choice. It takes effect at resetLanguage().
+    static void saveLanguage(const std::string& code);
     void resetLanguage();
     void addPostProcessor(std::shared_ptr<ITranslationPostProcessor> processor);
 

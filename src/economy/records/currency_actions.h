@@ -8,7 +8,7 @@ namespace quarrytide {
 
 struct CoinsPendingActionUtils {
     static void addCoins(Player& player, int coins);
-    static void subtractCoins(Player& player, int coins); // down to 0
+    static void subtractCoins(Player& player, int coins); // The balance stops at 0.
 };
 struct CrystalsPendingActionsUtils {
     static void addCrystals(Player& player, int crystals);

@@ -23,7 +23,7 @@ struct PlayerBalances : JSONSupport {
     int getBalance(const std::string& id) const;
     void setBalance(const std::string& id, int value); // an empty id is ignored
     void addToBalance(const std::string& id, int amount); // a negative amount changes nothing
-    void subtractFromBalance(const std::string& id, int amount); // down to 0
+    void subtractFromBalance(const std::string& id, int amount); // The balance stops at 0.
 
     JSONObject toJSON() const override;
     void fromJSON(const JSONObject& json) override;

@@ -10,8 +10,8 @@ struct AdditionalBenefit;
 // The energy of one table.
 struct PlayerEnergyInfo : JSONSupport {
     std::string tableId;
-    Guid revisionId; // a new one with each save
-    int energy = 0; // without what was bought and what has grown since the last save
+    Guid revisionId; // Each save generates a new revision.
+    int energy = 0; // The saved energy, without bought energy and without what has regenerated since.
     BackendTime nextEnergyTime; // when the next unit is due
     int energyRefillStep = 0;
     int energyVideoRefillStep = 0;
@@ -19,10 +19,11 @@ struct PlayerEnergyInfo : JSONSupport {
     BackendTime lastEnergyForVideoTime;
     BackendTime unlimitedEnergyStart;
     int64_t unlimitedEnergyDuration = 0;
-    int boughtEnergy = 0; // bought and not yet used, as is the time
+    int boughtEnergy = 0; // The energy and, below, the unlimited time that were bought and not yet used.
     int64_t boughtEnergyTime = 0;
 
-    void applyEnergyBenefit(const AdditionalBenefit& benefit); // books energy or a time without limits as bought
+    // Adds the benefit's energy or unlimited time to the bought amounts.
+    void applyEnergyBenefit(const AdditionalBenefit& benefit);
     void fields(Fields& f) override
     {
         f("tableId", tableId);

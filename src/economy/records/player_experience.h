@@ -7,7 +7,7 @@ namespace quarrytide {
 struct PlayerExperience : JSONSupport {
     std::string tableId;
     int level = 0;
-    int experience = 0; // within the level
+    int experience = 0; // The experience gained within the current level.
 
     void fields(Fields& f) override
     {

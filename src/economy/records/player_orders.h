@@ -7,14 +7,14 @@ namespace quarrytide {
 
 // The order that a hero holds.
 struct OrderObject : JSONSupport {
-    Guid objectId; // of the hero's content on the board
-    int recipeId = 0; // place in the table's list of recipes
+    Guid objectId; // The id of the hero's content on the board.
+    int recipeId = 0; // The recipe's index in the board's list of recipes.
     int factoryLevel = 0;
     int factoryExperience = 0;
     SpecialItemType orderType = SpecialItemType::None;
     FactoryType factoryType = FactoryType::None;
     HeroType heroType = HeroType::None;
-    std::vector<MergeItemQuantity> recipeIngredients; // as they were drawn for this hero
+    std::vector<MergeItemQuantity> recipeIngredients; // The ingredients that were drawn for this hero's order.
 
     void fields(Fields& f) override;
 };
@@ -36,7 +36,7 @@ struct AnimalFactoryObject : JSONSupport {
 struct PlayerOrders : JSONSupport {
     std::string tableId;
     std::vector<Own<OrderObject>> heroes;
-    std::vector<Own<OrderObject>> factories; // of a kind that no longer exists; kept for old saves
+    std::vector<Own<OrderObject>> factories; // Orders of a kind that no longer exists. They are kept for old saves.
     std::vector<Own<AnimalFactoryObject>> animalFactories;
     int recipeRefreshedTimes = 0;
 

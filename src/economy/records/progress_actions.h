@@ -94,7 +94,7 @@ struct IngredientSaveAction : MergePendingActionOf<"merge.ingredients.save"> {
 
 struct IngredientRemoveAction : MergePendingActionOf<"merge.ingredients.remove"> {
     Ingredients ingredients;
-    bool removeAll; // also where something would be left; not sent
+    bool removeAll; // Removes each ingredient even when its total is above 0. The flag is not sent.
 
     explicit IngredientRemoveAction(Ingredients ingredients, bool removeAll = false)
         : ingredients(std::move(ingredients))

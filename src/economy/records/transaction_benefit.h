@@ -14,7 +14,7 @@ enum class EntityType { Energy = 0, UnlimitedEnergy = 1, TemporaryWorker = 2, Ex
 // A reward that goes to one table.
 struct AdditionalBenefit : JSONSupport {
     EntityType entityType = EntityType::Energy;
-    int amount = 0; // for a time without limits and for a worker: milliseconds
+    int amount = 0; // A count, or a duration in milliseconds for unlimited energy and for a worker.
     std::string parentId; // the table's id
     std::string extraInfo; // the island's id
 
@@ -43,7 +43,7 @@ struct TransactionBenefit : JSONSupport {
     static TransactionBenefit mergeItemBenefit(
         const std::string& groupId, int level, int amount, const std::string& table);
 
-    TransactionBenefit clone() const; // as its JSON has it: amounts below 0 become 0
+    TransactionBenefit clone() const; // Copies through JSON, so negative amounts become 0.
     void fields(Fields& f) override;
 };
 

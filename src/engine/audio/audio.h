@@ -34,20 +34,21 @@ struct PlayedSound {
 // Everything works the same without a sound device, only silently. A worker makes a sound when it is first played.
 class Audio {
 public:
-    static void play(const AudioClip& clip, float volume = 1); // an effect, once
+    static void play(const AudioClip& clip, float volume = 1); // Plays a sound effect once.
     static void setEffectsOn(bool on); // the switch for all effects
     static void setPaused(bool paused); // all sound stands still, for instance during an advertisement
     static bool isPaused();
 
-    static bool openDevice(); // for the program with a window; false when the machine has none
-    static std::vector<PlayedSound> takePlayed(); // without a device: what has begun to play since the last call
+    static bool openDevice(); // Opens the audio device. Returns false when the machine has none.
+    // Without an audio device, returns the sounds that were started since the last call.
+    static std::vector<PlayedSound> takePlayed();
 };
 
 // Plays one clip over and over. It stops with its object.
 class AudioSource final : public Component {
 public:
     const AudioClip& clip() const { return current; }
-    void setClip(AudioClip clip); // a new one stops the old one
+    void setClip(AudioClip clip); // Setting a new clip stops the old one.
     void play();
     void stop();
     bool isPlaying() const { return playing; }
@@ -63,7 +64,7 @@ private:
     AudioClip current;
     float loudness = 1;
     bool playing = false;
-    int voice = -1; // of the device; none until the clip is ready
+    int voice = -1; // The device's voice that plays the clip, or -1 until the clip is ready.
 };
 
 }

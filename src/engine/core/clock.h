@@ -16,13 +16,13 @@ struct LocalTime {
 class Clock {
 public:
     static int frame(); // number of the current frame
-    static float frameSeconds(); // since the last frame; never more than 0.1 s, also after a stall
+    static float frameSeconds(); // The time since the last frame. It is capped at 0.1 s, so a stall doesn't show.
     static double gameSeconds(); // the sum of all frame times
     static double realSeconds(); // real time since the start, read once a frame
 
     static int64_t utcMilliseconds();
-    static int64_t monotonicNanoseconds(); // a stopwatch's ticks
-    static int32_t sinceDeviceStart(); // in milliseconds
+    static int64_t monotonicNanoseconds(); // A steady clock for measuring durations.
+    static int32_t sinceDeviceStart(); // The device's uptime in milliseconds.
     static LocalTime toLocal(int64_t utcMilliseconds);
     static int64_t toUtc(const LocalTime& local); // fields out of range carry over, as in "day 32"
 

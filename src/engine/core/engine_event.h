@@ -74,7 +74,8 @@ public:
         if (state->listeners.empty()) return;
         for (const Entry& entry : std::vector(state->listeners)) {
             if (entry.ownerIsGone()) continue;
-            std::shared_ptr<const Object> owner = entry.owner.own().shared(); // the call may let go of it
+            // The listener may drop the last reference to its owner.
+            std::shared_ptr<const Object> owner = entry.owner.own().shared();
             try {
                 (*entry.call)(arguments...);
             } catch (...) {

@@ -13,7 +13,7 @@ namespace quarrytide {
 struct Guid {
     std::array<uint8_t, 16> bytes{}; // in the order of the text's digits
 
-    static Guid parse(std::string_view text); // the empty one when the text is none
+    static Guid parse(std::string_view text); // Returns the empty id when the text is no valid id.
     bool isEmpty() const { return *this == Guid(); }
     std::string toString() const; // 36 characters: 8-4-4-4-12 lower-case digits
 

@@ -25,6 +25,6 @@ std::string masked(std::string_view secret);
 using LogSink = std::function<void(LogLevel, const std::string&)>;
 int addLogSink(LogSink sink);
 void removeLogSink(int id);
-void logToTerminal(bool on); // on at start
+void logToTerminal(bool on); // Logging to the terminal is on by default.
 
 }

@@ -20,8 +20,9 @@ struct Job {
 class MainThread {
 public:
     static bool isCurrent();
-    static void post(std::function<void()> call); // from any thread; runs in the task step
-    static void deliver(); // the task step's first part
+    // Any thread may call this. The function runs in the frame's task step.
+    static void post(std::function<void()> call);
+    static void deliver(); // Runs the posted functions and finishes returned jobs. The task step begins with it.
 
     // Work under way for the main thread. Whoever does such work elsewhere calls begin() on the main thread and hands
     // the job back with returned() from any thread.

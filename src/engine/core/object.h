@@ -19,11 +19,13 @@ struct NothingThere : std::logic_error {
     explicit NothingThere(const std::type_info& type);
 };
 
-// One number a slot: the life of the object that holds it, one more once that object is destroyed, two more once it
-// is freed. A Ref compares numbers and never looks at memory that is gone.
+// The generation counters behind Ref. Each object holds a slot, whose counter goes up by one when the object is
+// destroyed and again when it is freed. A Ref compares the counter with the value it has stored, so it never reads
+// freed memory.
 struct Lives {
     static inline std::vector<uint32_t>& state = *new std::vector<uint32_t>;
-    static inline bool sweeping = false; // while destroyed callbacks run, destroyed objects read as present
+    // True while destroyed() callbacks run. Refs to destroyed objects still work then.
+    static inline bool sweeping = false;
     static uint32_t take();
     static void giveBack(uint32_t slot);
 };
@@ -41,7 +43,7 @@ public:
     bool exists() const { return Lives::state[slot] == life; }
 
 protected:
-    void endLife(); // from now on every Ref to this object reads as none
+    void endLife(); // Marks the object as destroyed: every Ref to it reads as none from now on.
 
 private:
     template <class T>
@@ -130,7 +132,7 @@ public:
     }
     // True when it pointed to an object that was destroyed since; false when it never pointed to one.
     bool isGone() const { return pointer && !*this; }
-    // The object also when it is destroyed but not yet swept.
+    // Like get(), but it also returns an object that is destroyed and not yet freed.
     T* lingering() const { return pointer && (Lives::state[slot] | 1) == life + 1 ? pointer : nullptr; }
     // Keeps the object alive beyond this call; none when it is gone.
     Own<T> own() const;
@@ -183,7 +185,7 @@ Own<T> as(const Own<U>& object)
     return Own<T>(std::dynamic_pointer_cast<T>(object.shared()));
 }
 
-// Objects whose last owner let go inside a callback are freed here, after the frame's last step.
+// Keeps objects whose last owner released them inside a callback, and frees them after the frame's last step.
 struct Graveyard {
     static void bury(std::shared_ptr<const Object> object);
     static void empty();

@@ -12,8 +12,8 @@ class PerRunBase {
 public:
     PerRunBase(const PerRunBase&) = delete;
     PerRunBase& operator=(const PerRunBase&) = delete;
-    static void endRun(); // clears the state made last first
-    static bool ending(); // destructors leave the rest of the game alone then
+    static void endRun(); // Destroys all state in the reverse order of its creation.
+    static bool ending(); // True during endRun(), when destructors must not touch the rest of the game.
 
 protected:
     PerRunBase() = default;

@@ -17,11 +17,11 @@ public:
         : state(seed)
     {
     }
-    static RandomSequence seededByClock(); // two within the same millisecond are equal
+    static RandomSequence seededByClock(); // Two sequences made within the same millisecond are equal.
 
-    int next(int from, int to); // from <= x < to; an empty range gives from
-    float zeroToOne(); // 1 may come up
-    float belowOne(); // 1 never comes up
+    int next(int from, int to); // Returns from <= x < to, or `from` when the range is empty.
+    float zeroToOne(); // Returns 0 <= x <= 1.
+    float belowOne(); // Returns 0 <= x < 1.
 
 private:
     uint64_t draw();

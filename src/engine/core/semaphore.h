@@ -11,7 +11,7 @@ class Semaphore {
 public:
     explicit Semaphore(int slots);
     Task<> wait() const;
-    void release() const; // inside another release() the next waiter is left to the outer call
+    void release() const; // Resumes the next waiter inside this call. A nested call leaves that to the outer one.
     int freeSlots() const;
 
 private:

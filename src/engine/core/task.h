@@ -137,7 +137,7 @@ struct ResultAwaiter {
 template <class T = void>
 class [[nodiscard]] Task {
 public:
-    Task() = default; // none
+    Task() = default; // An empty task. Awaiting it throws.
     explicit Task(StatePointer<T> state)
         : state(std::move(state))
     {
@@ -305,7 +305,7 @@ public:
     {
         auto* block = static_cast<char*>(::operator new(head + size));
         fresh = new (block) ResultState<T>;
-        fresh->share(); // given back when the frame is gone
+        fresh->share(); // The coroutine frame holds this reference until it is freed.
         return block + head;
     }
     static void operator delete(void* frame)

@@ -20,7 +20,7 @@ void appendCharacter(std::string& text, char32_t character);
 std::u32string characters(std::string_view text);
 std::string utf8(std::u32string_view characters);
 
-std::string lowerCase(std::string text); // of the letters A to Z
+std::string lowerCase(std::string text); // Changes only the letters A to Z.
 void replaceAll(std::string& text, std::string_view old, std::string_view fresh);
 
 // The text with every broken sequence replaced by U+FFFD: for bytes that come from outside.

@@ -87,7 +87,7 @@ struct Transform2 {
         return {direction(inner.right), direction(inner.up), apply(inner.origin)};
     }
     Vector2 direction(Vector2 d) const { return right * d.x + up * d.y; }
-    Vector2 undo(Vector2 p) const; // the origin when the place has no extent
+    Vector2 undo(Vector2 p) const; // The inverse transformation. It returns the origin when the scale is zero.
 };
 
 }

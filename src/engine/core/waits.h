@@ -10,8 +10,9 @@ namespace quarrytide {
 class CancellationToken {
 public:
     bool cancelled() const;
-    void onCancel(std::function<void()> call) const; // at once when it is cancelled already
-    void endWait(const Completion<bool>& wait) const; // sets it to false when the token is cancelled
+    // Calls the function on cancellation, or at once when the token is cancelled already.
+    void onCancel(std::function<void()> call) const;
+    void endWait(const Completion<bool>& wait) const; // Sets the completion to false when the token is cancelled.
     explicit operator bool() const { return state != nullptr; }
 
 private:
@@ -24,9 +25,9 @@ class CancellationSource {
 public:
     CancellationSource();
     CancellationToken token() const { return shared; }
-    void cancel() const; // everything that waits on the token goes on inside this call
-    void cancelAfter(double seconds) const; // of frame time
-    void dispose() const; // from now on nothing cancels it any more
+    void cancel() const; // Everything that waits on the token resumes inside this call.
+    void cancelAfter(double seconds) const; // The delay counts frame time.
+    void dispose() const; // Makes later calls of cancel() do nothing.
 
 private:
     CancellationToken shared;
@@ -35,14 +36,15 @@ private:
 // Waits that end in the task step of a later frame, in the order in which they began. They answer true when the time
 // has come and false when the token was cancelled first.
 Task<bool> nextFrame();
-Task<bool> frames(int count); // at least one
-Task<bool> delay(double milliseconds, CancellationToken token = {}); // frame time
+Task<bool> frames(int count); // Waits for at least one frame.
+Task<bool> delay(double milliseconds, CancellationToken token = {}); // The delay counts frame time.
 Task<bool> realDelay(double milliseconds, CancellationToken token = {});
 
 // Ends after the current frame was drawn.
 Task<bool> endOfFrame();
 
-Task<> whenAll(std::vector<Task<>> tasks); // ends with the last one, or with the first failure in the list
+// Ends when all tasks have ended, and then throws the first failure in the list.
+Task<> whenAll(std::vector<Task<>> tasks);
 
 namespace frame_steps {
 void resumeDueWaits();

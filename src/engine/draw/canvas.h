@@ -13,11 +13,11 @@ namespace quarrytide {
 
 // How a picture is drawn, apart from where.
 struct Drawing {
-    Color color; // factors; above 1 they brighten
+    Color color; // Multiplies the picture's colours. Factors above 1 brighten it.
     bool grey = false;
     bool mirroredX = false, mirroredY = false;
     PictureMode mode = PictureMode::Stretched;
-    Rect shown{0, 0, 1, 1}; // the share of the place that is drawn
+    Rect shown{0, 0, 1, 1}; // The part of the rectangle that is drawn, as fractions of its size.
     // Its edges are rounded to pixels, not its size, so that no gap opens between neighbours that share an edge.
     bool seamless = false;
 };

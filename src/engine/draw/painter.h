@@ -34,7 +34,7 @@ struct Paint {
 
 // How a finished picture is set into another one.
 struct Stamp {
-    Color color; // factors
+    Color color; // Multiplies the picture's colours.
     bool grey = false;
     Color edge{0, 0, 0, 0}; // a rim around the picture's outline
     float edgeWidth = 0;
@@ -52,12 +52,13 @@ public:
 
     Vector2 size() const { return units; }
     Rect box() const { return {0, 0, units.x, units.y}; }
-    float pixelSize() const { return 2 / (scale.x + scale.y); } // in units: how wide a smooth edge has to be
+    // The size of one pixel in units, which is how wide a smooth edge has to be.
+    float pixelSize() const { return 2 / (scale.x + scale.y); }
 
     void fill(const Shape& shape, const Paint& paint);
     // Asks for the colour of each pixel in an area. The point is the middle of the pixel; alpha is straight.
     void fill(const Rect& area, const std::function<Color(Vector2 point)>& colorAt);
-    void stroke(const Shape& shape, const Paint& paint, float width); // inside its edge
+    void stroke(const Shape& shape, const Paint& paint, float width); // The stroke lies inside the shape's edge.
     // Fades out over the softness; without an offset it is a glow.
     void shadow(const Shape& shape, const Color& color, float softness, Vector2 offset = {});
     void clip(const Shape& shape, const std::function<void()>& paint); // what paint() does shows inside the shape only

@@ -22,13 +22,13 @@ public:
     static Shape star(Vector2 centre, float outerRadius, float innerRadius, int points, float cornerRadius = 0);
     static Shape ring(Vector2 centre, float radius, float width);
 
-    Shape grown(float by) const; // shrunk when negative
+    Shape grown(float by) const; // A negative amount shrinks the shape.
     Shape moved(Vector2 by) const;
     Shape turned(float degrees, Vector2 about) const;
     Shape turned(float degrees) const { return turned(degrees, bounds().centre()); }
-    friend Shape operator|(const Shape& a, const Shape& b); // both together
-    friend Shape operator&(const Shape& a, const Shape& b); // what they share
-    friend Shape operator-(const Shape& a, const Shape& b); // the first without the second
+    friend Shape operator|(const Shape& a, const Shape& b); // The union.
+    friend Shape operator&(const Shape& a, const Shape& b); // The intersection.
+    friend Shape operator-(const Shape& a, const Shape& b); // The difference.
 
     float distance(Vector2 point) const { return distanceOf(point); }
     const Rect& bounds() const { return place; }

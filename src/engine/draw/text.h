@@ -26,7 +26,7 @@ enum class TextCodes {
 };
 
 struct TextStyle {
-    Own<Font> font; // none: the game's own
+    Own<Font> font; // Without a font, the game's standard font is used.
     float size = 30;
     Color color; // the tint: multiplies the colours of the text's codes
     Color outline{0, 0, 0, 0};
@@ -49,8 +49,8 @@ struct TextLayout {
         bool underlined = false;
         float x = 0, baseline = 0, width = 0;
     };
-    Vector2 size; // as printed
-    float fontSize = 0; // after shrinking
+    Vector2 size; // The size of the printed text.
+    float fontSize = 0; // The font size after shrinking.
     int lines = 0;
     bool isCutOff = false; // Lines were left out.
     std::vector<Piece> pieces;

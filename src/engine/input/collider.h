@@ -9,17 +9,17 @@ namespace quarrytide {
 // An area on a scene object that takes touches and is hit by rays, in the object's own measures.
 class Collider : public Component {
 public:
-    Vector2 offset; // of the area's middle, or of its outline
+    Vector2 offset; // Shifts the area away from the object's origin.
 
-    bool covers(Vector2 worldPoint) const; // also while it is disabled
+    bool covers(Vector2 worldPoint) const; // It answers the same while the collider is disabled.
     virtual Vector2 middle() const { return offset; }
 
     void enabled() override;
     void disabled() override;
 
 private:
-    virtual bool coversLocal(Vector2 point) const = 0; // the offset aside
-    size_t place = 0; // in the list of all enabled ones
+    virtual bool coversLocal(Vector2 point) const = 0; // The point is relative to the offset.
+    size_t place = 0; // The collider's index in the list of enabled colliders.
 };
 
 class BoxCollider : public Collider {
@@ -33,7 +33,7 @@ private:
 class PolygonCollider : public Collider {
 public:
     const std::vector<Vector2>& path() const { return outline; }
-    void setPath(std::vector<Vector2> points); // closes itself
+    void setPath(std::vector<Vector2> points); // The last point is joined to the first.
     Vector2 middle() const override { return offset + bounds.centre(); }
 
 private:

@@ -20,12 +20,12 @@ struct InputEvent {
         FingerUp,
         KeyDown,
         Text,
-        Lost // the game lost sight of the player's hand: whatever was down ends without a click
+        Lost // The window lost the pointer: whatever was pressed ends without a click.
     };
     Kind kind;
     Vector2 position{};
     int finger = 0;
-    float steps = 0; // of the wheel, up is positive
+    float steps = 0; // The mouse wheel's steps. Up is positive.
     std::string text{}; // what was typed, or the key's name
 };
 
@@ -34,7 +34,7 @@ enum class TouchPhase { Began, Moved, Stationary, Ended, Canceled };
 struct Touch {
     int fingerId = 0;
     Vector2 position;
-    Vector2 movement; // since the last frame
+    Vector2 movement; // The movement since the last frame, in pixels.
     float timeStep = 0; // seconds since it last changed
     TouchPhase phase = TouchPhase::Began;
 };
@@ -44,15 +44,17 @@ struct Touch {
 // ends.
 class Input {
 public:
-    static const std::vector<Touch>& touches(); // in the order of their beginning; an ended one stays for one frame
+    // The touches in the order in which they began. An ended touch stays for one frame.
+    static const std::vector<Touch>& touches();
     static Vector2 mousePosition();
     static bool mouseWentDown();
     static bool mouseHeld();
     static bool mouseWentUp();
     static float wheel();
-    static bool keyWentDown(std::string_view key); // once a press; "Escape" is also a device's way back
+    // True for one frame at each press. "Escape" is also a device's back button.
+    static bool keyWentDown(std::string_view key);
 
-    static void happened(InputEvent event); // counts from the next frame on
+    static void happened(InputEvent event); // Queues an event for the next frame.
 
     // For the frame loop.
     static void beginFrame();

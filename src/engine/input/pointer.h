@@ -9,17 +9,17 @@ class Pointer {
 public:
     // Where the finger or the mouse was at the last event that went to an object. Stays while nothing is pressed.
     static Vector2 position();
-    static bool isDown(); // a finger or the mouse button
+    static bool isDown(); // True while a finger or the mouse button is down.
 
-    static Ref<SceneObject> under(Vector2 screenPoint); // who would take a press there
-    static Ref<SceneObject> hovered(); // who lay under the mouse when somebody first asked in this frame
-    static void ignoreAll(bool ignore); // no object hears of any press that begins from now on
+    static Ref<SceneObject> under(Vector2 screenPoint); // The object that would receive a press at this point.
+    static Ref<SceneObject> hovered(); // The object under the mouse. It is looked up once a frame.
+    static void ignoreAll(bool ignore); // While this is set, new presses reach no object.
 
     // Typed text goes to the object that took the last press, until this names another one, or none.
     static void sendTextTo(Ref<SceneObject> object);
     static Ref<SceneObject> textTarget();
 
-    static void deliver(); // the frame loop's: all events of this frame
+    static void deliver(); // Delivers this frame's events. The frame loop calls it.
 };
 
 }

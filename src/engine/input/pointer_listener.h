@@ -15,11 +15,11 @@ namespace quarrytide {
 // that overrides nothing keeps touches from what lies below it.
 class PointerListener : public virtual Object {
 public:
-    virtual void pressed(bool down) { } // false is the release
-    virtual void dragged(Vector2 delta) { } // in screen pixels, from the first few pixels on
+    virtual void pressed(bool down) { } // Called with true at the press and with false at the release.
+    virtual void dragged(Vector2 delta) { } // The delta is in screen pixels. A drag starts after a few pixels.
     // After the release, when the pointer is still over the object and hasn't dragged.
     virtual void clicked() { }
-    virtual void doubleTapped() { } // after the second click within 0.35 s
+    virtual void doubleTapped() { } // Called after a second click within 0.35 s.
     virtual void scrolled(float steps) { } // the mouse wheel over the object; up is positive
     // What the player writes after a press on the object, or after Pointer::sendTextTo(): UTF-8 text, "\b" to delete
     // and "\n" to end.

@@ -15,11 +15,11 @@ struct Screen {
 // Looks straight at the scene. Screen points are pixels, viewport points run from 0 to 1.
 class Camera : public Component {
 public:
-    float orthographicSize = 540; // half the height that it sees, in world units
+    float orthographicSize = 540; // Half the height of the view, in world units.
     LayerMask layers = allLayers;
-    int order = 0; // later cameras draw over earlier ones
+    int order = 0; // A camera with a higher order draws over those with a lower one.
     Color clearColor{0, 0, 0, 1};
-    bool clears = false; // counts only while no other camera draws before this one
+    bool clears = false; // Clears the screen with clearColor, but only if this camera draws first.
     bool isMain = false;
 
     Rect pixelRect() const;
@@ -29,15 +29,15 @@ public:
     Vector3 viewportToWorld(Vector2 viewport) const;
     Transform2 worldToPixels() const;
 
-    static std::vector<Ref<Camera>> all(); // those that draw now, in drawing order
-    static Ref<Camera> drawing(LayerMask layer); // the last one that draws a layer
+    static std::vector<Ref<Camera>> all(); // The enabled cameras, in drawing order.
+    static Ref<Camera> drawing(LayerMask layer); // The topmost camera that draws this layer.
 
     void enabled() override;
     void disabled() override;
 
 private:
     friend class UiFrame;
-    float drawnSize = 0; // the orthographic size of the last frame: another one means that the camera zooms
+    float drawnSize = 0; // The orthographic size in the last frame. A different one now means that the camera zooms.
 };
 
 }

@@ -14,7 +14,8 @@ class SceneTree;
 // Frame callbacks run in these groups, in creation order within each.
 enum class FrameGroup { BoardInput, CameraInput, Usual, Tweens };
 
-// On a pause the ticker hears of it first and the time tracker last; on a resume the tracker comes first.
+// The order of paused() calls: at a pause the ticker is first and the time tracker last, at a resume the tracker is
+// first.
 enum class PauseRole { Ticker, Usual, TimeTracker };
 
 // A piece of behaviour on a scene object. The engine calls the callbacks below; each may deactivate or destroy the
@@ -27,37 +28,38 @@ public:
     // Once, before the first frame callback and before the object is first drawn.
     virtual void start() { }
     virtual void everyFrame() { }
-    virtual void late() { } // after tasks and routines
+    virtual void late() { } // Called every frame, after tasks and routines have run.
     virtual void disabled() { }
     virtual void destroyed() { }
-    virtual void paused(bool pause) { } // on every live component, only on a real change
+    virtual void paused(bool pause) { } // Called on every enabled component when the game pauses or resumes.
     virtual void focused(bool focus) { }
 
-    // Components that name another group or role hide these.
+    // A component chooses another group or role by declaring its own constant of the same name.
     static constexpr FrameGroup frameGroup = FrameGroup::Usual;
     static constexpr PauseRole pauseRole = PauseRole::Usual;
 
-    Ref<SceneObject> object() const { return host; } // none once the component is destroyed
+    // The component's scene object, or none once the component is destroyed.
+    Ref<SceneObject> object() const { return host; }
     SceneObject* hostOrLingering() const { return host.lingering(); }
     bool isEnabled() const { return on; }
     void setEnabled(bool enable);
     bool activeAndEnabled() const { return live; }
-    void destroy(); // this component alone; its callbacks follow at the end of the frame
+    void destroy(); // Destroys only this component. Its callbacks follow at the end of the frame.
 
 private:
     friend class SceneObject;
     friend class SceneTree;
     enum Callback : uint8_t { Frame = 1, Late = 2, Paused = 4, Focused = 8 };
     template <class T>
-    void describe(); // notes which callbacks the type has
+    void describe(); // Records which callbacks T overrides, so that the engine skips the others.
 
     Ref<SceneObject> host;
-    bool on = true; // its own switch
-    bool live = false; // enabled() was called, disabled() not yet
+    bool on = true; // The component's own enabled flag, whether or not its object is active.
+    bool live = false; // True between enabled() and disabled().
     bool wasCreated = false;
     bool wasStarted = false;
     uint8_t callbacks = 0;
-    int number = 0; // in the order of creation
+    int number = 0; // Orders components by their creation.
     FrameGroup group = FrameGroup::Usual;
     PauseRole role = PauseRole::Usual;
 };

@@ -10,10 +10,10 @@ enum class WindowEvent { Hidden, Shown, FocusLost, FocusGained, Closed };
 // on in the frame in which it began to wait.
 class FrameLoop {
 public:
-    // One frame, as long after the last one as told. While the game is paused it only asks whether that is over.
+    // Runs one frame that lasts this many seconds. While the game is paused it only checks for the resume.
     static void step(double seconds);
 
-    static void happened(WindowEvent event); // counts from the next step on
+    static void happened(WindowEvent event); // Queues a window event for the next step.
 
     // The game pauses when its window is minimised or hidden, and before it ends. Nothing of it runs until it resumes.
     // A pause leaves nothing unsaved behind: it waits for the workers' results and writes the preferences last.
@@ -21,7 +21,7 @@ public:
     static bool isPaused();
 
     static void quit(); // ends the game in the next step, the same way as closing its window
-    static bool hasEnded(); // everything is saved; there will be no more frames
+    static bool hasEnded(); // True once everything is saved and no more frames will run.
 
     // Forgets the run: no task, object, service or static state of it remains. Tests start each game this way.
     static void endRun();

@@ -16,7 +16,7 @@ class Routine {
 public:
     struct NextFrame { };
     struct Seconds {
-        double seconds; // of game time
+        double seconds; // Counted in frame time.
     };
 
     class PromiseBase;
@@ -53,7 +53,8 @@ public:
     std::suspend_always yield_value(NextFrame step) { return waitFor(step); }
     std::suspend_always yield_value(Seconds time) { return waitFor(time); }
     std::suspend_always yield_value(Task<> load) { return waitFor(std::move(load)); }
-    std::suspend_always yield_value(Routine nested) { return waitFor(std::move(nested)); } // runs to its end first
+    // Runs the nested routine to its end before this one continues.
+    std::suspend_always yield_value(Routine nested) { return waitFor(std::move(nested)); }
     void return_void() const { }
     void unhandled_exception() { failure = std::current_exception(); }
 
@@ -79,7 +80,7 @@ class RunningRoutine {
 public:
     void stop() const;
     bool running() const;
-    Task<> ended() const; // also when it was stopped or its object went
+    Task<> ended() const; // Also ends when the routine is stopped or its object is destroyed.
 
     struct State;
 
@@ -92,7 +93,7 @@ class Routines {
 public:
     static RunningRoutine start(Ref<SceneObject> host, Routine routine);
     static void stopAllOf(const SceneObject& host);
-    static void step(); // the frame's routine step
+    static void step(); // Advances all routines. The frame loop calls it.
 
 private:
     static void advance(RunningRoutine::State& state);

@@ -10,9 +10,9 @@
 
 namespace quarrytide {
 
-// A node of the scene tree: a name, a place, children and components. The tree owns it. Destroying it makes every Ref
-// to it, to its children and to all their components read as none at once; their disabled() and destroyed() callbacks
-// and the memory follow at the end of the frame.
+// A node of the scene tree: a name, a transform, children and components. The tree owns it. Destroying it makes every
+// Ref to it, to its children and to all their components read as none at once; their disabled() and destroyed()
+// callbacks and the memory follow at the end of the frame.
 class SceneObject final : public Object {
 public:
     // Without a parent it stands at the root of the tree, outside any scene.
@@ -21,29 +21,30 @@ public:
 
     const std::string& name() const { return ownName; }
     void setName(std::string name) { ownName = std::move(name); }
-    int id() const { return ownId; } // stable for the run
-    std::string text() const; // for log lines
+    int id() const { return ownId; } // The id doesn't change during a run.
+    std::string text() const; // Describes the object for the log.
 
     Ref<SceneObject> parent() const { return owner; }
     void setParent(Ref<SceneObject> newParent, bool keepWorldPlace = true);
     std::vector<Ref<SceneObject>> children() const;
     size_t childCount() const { return below.size(); }
     Ref<SceneObject> child(size_t index) const;
-    Ref<SceneObject> find(const std::string& name) const; // among all below, in tree order; inactive ones too
+    // The first descendant with this name, in tree order, active or not.
+    Ref<SceneObject> find(const std::string& name) const;
     int siblingIndex() const;
     void setSiblingIndex(int index);
-    bool isInside(const SceneObject& other) const; // other itself counts
+    bool isInside(const SceneObject& other) const; // True for `other` itself and for its descendants.
 
     bool activeSelf() const { return on; }
-    bool active() const { return live; } // it and all its parents are active
+    bool active() const { return live; } // True when the object and all its ancestors are active.
     void setActive(bool active);
 
     void destroy();
-    void destroyNow(); // with its callbacks, in this call
+    void destroyNow(); // Destroys the object and runs its callbacks inside this call.
     void destroyChildren();
-    void surviveSceneChanges(); // moves it to the root, out of its scene
+    void surviveSceneChanges(); // Moves the object out of its scene, to the root of the tree.
 
-    // The place. Angles are in degrees and read as 0 to 360.
+    // The transform. Angles are in degrees and read as 0 to 360.
     Vector3 localPosition() const { return position; }
     void setLocalPosition(Vector3 value);
     void move(Vector2 to) { setLocalPosition({to.x, to.y, position.z}); }
@@ -59,7 +60,7 @@ public:
     Vector3 toWorld(Vector3 local) const;
     Vector3 toLocal(Vector3 world) const;
     const Transform2& worldTransform() const;
-    uint32_t placeVersion() const; // changes whenever the object's place in the world does
+    uint32_t placeVersion() const; // A counter that changes whenever the object's world transform does.
 
     LayerMask layer() const { return ownLayer; }
     void setLayer(LayerMask layer, bool withChildren = false);
@@ -84,7 +85,7 @@ public:
     template <class T>
     std::vector<Ref<T>> componentsInChildren(bool alsoInactive = false) const;
     template <class T>
-    Ref<T> componentInParents() const; // this object first
+    Ref<T> componentInParents() const; // The search starts at this object.
 
     RunningRoutine startRoutine(Routine routine) { return Routines::start(Ref(this), std::move(routine)); }
 
@@ -92,7 +93,7 @@ private:
     friend class Component;
     friend class SceneTree;
     template <class Visit>
-    bool visit(bool alsoInactive, const Visit& found) const; // stops when found answers true
+    bool visit(bool alsoInactive, const Visit& found) const; // Walks the subtree until `found` returns true.
     void attach(const Own<Component>& component);
     std::vector<Own<SceneObject>>& siblings() const;
     Own<SceneObject> leaveParent();
@@ -107,7 +108,7 @@ private:
     std::vector<Own<Component>> parts;
     bool on = true;
     bool live = false;
-    bool held = false; // still being built: its tree sleeps until the builder is done
+    bool held = false; // True while a layout builds the object. It stays inactive until then.
 
     Vector3 position, rotation, scale{1, 1, 1};
     mutable Transform2 place;

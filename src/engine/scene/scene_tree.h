@@ -17,7 +17,7 @@ public:
     static std::vector<Ref<T>> componentsInScenes(bool alsoInactive = false);
 
     static void startPass();
-    static void startUntilNoneIsLeft(); // also those that a start() has brought to life
+    static void startUntilNoneIsLeft(); // Also starts the components that those start() calls create.
     static void frameCallbacks();
     static void lateCallbacks();
     static void sweep();
@@ -31,16 +31,16 @@ private:
     friend class Template;
 
     struct Destroyed {
-        Own<SceneObject> object; // with all below it
-        Own<Component> component; // or one component alone
+        Own<SceneObject> object; // A destroyed object with its descendants.
+        Own<Component> component; // A component that was destroyed on its own.
     };
     struct State {
         std::vector<Own<SceneObject>> roots;
         std::vector<Ref<Component>> toStart;
-        std::array<std::vector<Component*>, 4> everyFrame; // by group
+        std::array<std::vector<Component*>, 4> everyFrame; // One list for each FrameGroup.
         std::vector<Component*> late, paused, focused;
         std::vector<Destroyed> destroyed;
-        std::vector<Destroyed> remains; // told, and freed when no list names them any more
+        std::vector<Destroyed> remains; // Their callbacks have run. They are freed once no list points to them.
         int lastId = 0;
         int lastComponent = 0;
     };
@@ -54,7 +54,7 @@ private:
     static void sleep(Component& component);
     static void endLives(SceneObject& object);
     static void tellDestroyed(const Destroyed& destroyed);
-    // A tree that sleeps in its builder's hands, until it is adopted.
+    // Runs the layout on a new object outside the tree. The object stays inactive until adopt() puts it into the tree.
     static Own<SceneObject> buildHeld(const std::string& name, const std::function<void(Ref<SceneObject>)>& layout);
     static Ref<SceneObject> adopt(const Own<SceneObject>& built, Ref<SceneObject> parent);
 };

@@ -11,7 +11,7 @@ struct UnknownScene : std::runtime_error {
 // A scene on its way. Its objects appear in a later frame than the call that started the load.
 class SceneLoad {
 public:
-    float progress() const; // up to 0.9 while activation is held back, 1 when the scene is alive
+    float progress() const; // Stops at 0.9 while activation is held back, and is 1 once the scene is active.
     void allowActivation() const;
     // The scene's root. Fails when nobody knows the name or its layout threw.
     Task<Ref<SceneObject>> done() const;
@@ -31,9 +31,9 @@ public:
     static void add(std::string name, Layout layout);
     static bool knows(const std::string& name);
     static SceneLoad load(const std::string& name, Activation activation = Activation::AtOnce);
-    static std::vector<Ref<SceneObject>> loaded(); // in the order of loading
+    static std::vector<Ref<SceneObject>> loaded(); // The roots of the loaded scenes, in the order of loading.
 
-    static void step(); // the frame loop's: advances the loads and brings allowed ones to life
+    static void step(); // Advances the loads and activates the finished scenes. The frame loop calls it.
 };
 
 }

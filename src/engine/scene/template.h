@@ -6,13 +6,13 @@
 
 namespace quarrytide {
 
-// Builds the tree below an object that sleeps until the function returns, and fills the components' fields.
+// Builds the objects below a root and fills their components' fields. The root is inactive until the function returns.
 using Layout = std::function<void(Ref<SceneObject> root)>;
 
 // An object tree that can be made again and again. Its prototype never runs, but its components can be read.
 class Template {
 public:
-    Template() = default; // none
+    Template() = default; // An empty template, which instantiates nothing.
     Template(std::string name)
         : name(std::move(name))
     {

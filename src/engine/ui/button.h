@@ -13,18 +13,18 @@ class Button : public Component, public PointerListener {
 public:
     enum class State { Normal, Hover, Pressed, Disabled };
     struct Look {
-        Own<Picture> picture; // none: the sprite's own
-        Color color; // on top of the sprite's own
+        Own<Picture> picture; // Without a picture, the sprite keeps its own.
+        Color color; // Tints the sprite on top of its own colour.
     };
 
-    EngineEvent<> onClick; // may be raised by code, held aside and replaced
-    Ref<Sprite> target; // shows the looks; at first the sprite on the same object
+    EngineEvent<> onClick; // Code may also invoke this event, or swap it for another one.
+    Ref<Sprite> target; // The sprite that shows the looks. It defaults to the one on the same object.
     std::array<Look, 4> looks{Look(), {{}, {1.06f, 1.06f, 1.06f, 1}}, {{}, {0.85f, 0.85f, 0.85f, 1}},
         {{}, {0.62f, 0.62f, 0.62f, 1}}}; // by state
-    float pressedScale = 0.94f; // the object gives way a little
+    float pressedScale = 0.94f; // The object's scale while the button is pressed.
 
     Look& look(State state) { return looks[static_cast<size_t>(state)]; }
-    void setPicture(const Own<Picture>& picture); // the same one for all states
+    void setPicture(const Own<Picture>& picture); // Uses one picture for all states.
     State state() const;
 
     void created() override;
@@ -40,7 +40,7 @@ private:
     void standUp();
 
     bool isDown = false;
-    float squeeze = 1; // how far it has given way by now
+    float squeeze = 1; // The current scale factor, between pressedScale and 1.
     Vector3 restingScale, squeezedScale;
 };
 

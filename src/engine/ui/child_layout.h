@@ -12,11 +12,11 @@ public:
 
     EngineEvent<> onReposition;
     Order order = Order::OfChildren;
-    int columns = 0; // 0: no limit
+    int columns = 0; // The number of columns, or 0 for no limit.
 
     void reposition();
     void mark();
-    static void repositionMarked(); // the layout step's
+    static void repositionMarked(); // The frame's layout step calls it.
 
     void start() override { reposition(); }
 

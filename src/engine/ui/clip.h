@@ -11,18 +11,18 @@ namespace quarrytide {
 // A short animation: pictures that move, turn, grow and fade from key to key.
 struct Clip {
     struct Key {
-        float time = 0; // seconds
-        Vector2 position; // of the picture's middle, from the middle of the widget in shares of its size
+        float time = 0; // In seconds from the start of the clip.
+        Vector2 position; // The picture's offset from the widget's centre, as fractions of the widget's size.
         float scale = 1; // 1 fills the widget's height
         float alpha = 1;
-        float turned = 0; // degrees
+        float turned = 0; // The rotation in degrees.
     };
     struct Layer {
         Own<Picture> picture;
-        std::vector<Key> keys; // by time; it shows from the first to the last one
+        std::vector<Key> keys; // Sorted by time. The layer is visible from its first key to its last.
     };
     std::string name;
-    float length = 0; // seconds
+    float length = 0; // In seconds.
     std::vector<Layer> layers;
 };
 
@@ -38,9 +38,9 @@ public:
     float length() const { return isValid() ? current->length : 0; }
 
     Task<bool> play(int times = 1);
-    void play(std::function<void()> callback, int times = 1); // called at the end, whatever the reason
+    void play(std::function<void()> callback, int times = 1); // The callback runs however the clip ends.
     void loop();
-    void stop(); // shows nothing
+    void stop(); // The player shows nothing afterwards.
     bool isPlaying() const { return playing; }
 
     void disabled() override;
@@ -52,7 +52,7 @@ private:
 
     Own<const Clip> current;
     bool playing = false;
-    int timesLeft = 0; // 0: for ever
+    int timesLeft = 0; // The repetitions that are left, or 0 for a loop.
     float time = 0;
     std::optional<Completion<bool>> ended;
 };

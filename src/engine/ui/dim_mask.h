@@ -11,7 +11,7 @@ public:
     enum class Mode { Off, Solid, WithWindow };
 
     Mode mode = Mode::WithWindow;
-    Ref<Widget> window; // where the light comes in; none: nowhere
+    Ref<Widget> window; // The area that stays undimmed. It may be none.
     float cornerRadius = 30, softness = 16;
 
     DimMask() { color = {0, 0, 0, 0.6f}; }

@@ -6,8 +6,8 @@
 
 namespace quarrytide {
 
-// A thing that the player picks up and drops somewhere. Heirs override what happens; by default it follows the pointer
-// and returns to its place when it is dropped.
+// A thing that the player picks up and drops somewhere. Subclasses override what happens; by default it follows the
+// pointer and returns to its place when it is dropped.
 class DragItem : public Component, public PointerListener {
 public:
     bool isDragged() const { return dragging; }
@@ -19,8 +19,8 @@ public:
 
 protected:
     virtual void onDragStart();
-    virtual void onDragMove(Vector2 delta); // in interface units
-    virtual void onDrop(Ref<SceneObject> surface); // what lies under the pointer besides the item, or none
+    virtual void onDragMove(Vector2 delta); // The delta is in interface units.
+    virtual void onDrop(Ref<SceneObject> surface); // The surface is the object under the dropped item, or none.
     virtual void onItemClick() { }
 
 private:

@@ -8,8 +8,9 @@ namespace quarrytide {
 class Grid : public ChildLayout {
 public:
     float cellWidth = 100, cellHeight = 100;
-    bool fillsDown = false; // then "columns" limits the cells of a column
-    Pivot pivot = Pivot::TopLeft; // the point of the whole grid that stands on the object; cells count by their centres
+    bool fillsDown = false; // Fills column by column. `columns` then limits the cells of one column.
+    // The point of the grid that lies at the object's origin, measured between cell centres.
+    Pivot pivot = Pivot::TopLeft;
 
 private:
     void place(const std::vector<Ref<SceneObject>>& children) override;

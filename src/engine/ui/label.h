@@ -12,13 +12,13 @@ namespace quarrytide {
 class Label : public Widget {
 public:
     std::string text;
-    TextStyle style; // its color is the widget's
-    bool widthFollowsText = false; // one line, as wide as it comes out
-    bool heightFollowsText = false; // wrapped to the width
-    bool keepsFontSize = false; // the size found for the first text stays for later ones
-    std::function<std::string(const std::string&)> rewrite; // what is shown in place of the text
+    TextStyle style; // The style's colour is ignored: the widget's colour is used.
+    bool widthFollowsText = false; // The text stays on one line, and the widget becomes as wide as it.
+    bool heightFollowsText = false; // The text wraps to the widget's width, and the widget becomes as high as it.
+    bool keepsFontSize = false; // The font size that fitted the first text is kept for later ones.
+    std::function<std::string(const std::string&)> rewrite; // When set, it turns `text` into the text that is shown.
 
-    Vector2 printedSize(); // of the text as it stands now, wrapped and shrunk
+    Vector2 printedSize(); // The size of the text after wrapping and shrinking, in the object's units.
     Rect printedRect(); // Where that text stands, in the object's own units.
     float printedFontSize();
     bool isCutOff(); // Some of its lines don't fit and are left out.
@@ -33,7 +33,7 @@ private:
     const class TextPicture& printed();
 
     Own<class TextPicture> shown;
-    std::optional<std::string> rewrittenText; // what the last rewriting began with
+    std::optional<std::string> rewrittenText; // The input from which `rewritten` was made.
     std::string rewritten;
     float frozenSize = 0;
 };
@@ -48,7 +48,7 @@ public:
     Vector2 box;
     TextLayout layout;
     Own<Picture> picture;
-    float margin = 0; // around the block, for outlines and what hangs over
+    float margin = 0; // The room around the text for outlines and overhanging glyphs.
 
     bool isOf(const std::string& otherText, const TextStyle& otherStyle, Vector2 otherBox) const
     {

@@ -10,11 +10,11 @@ class Panel : public UiRect {
 public:
     int depth = 0;
     bool clips = false; // hides what lies outside its rectangle; panels inside it are clipped as well
-    Vector2 clipCentre, clipSize{100, 100}; // in the object's units
-    Vector2 clipOffset; // a scrolled panel moves one way, its window the other
+    Vector2 clipCentre, clipSize{100, 100}; // The clipping rectangle, in the object's units.
+    Vector2 clipOffset; // Shifts the clipping rectangle, so that it stays put while the panel scrolls.
     Vector2 clipSoftness;
 
-    Rect rect() const override; // what it clips to; else the safe part of the screen
+    Rect rect() const override; // The clipping rectangle, or the safe part of the screen if the panel doesn't clip.
     void fit(const Rect& inParent) override;
     DrawDepth drawDepth() const override;
     bool shows(Vector2 worldPoint) const override;

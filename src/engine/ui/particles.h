@@ -10,17 +10,17 @@ class Particles : public Widget {
 public:
     Own<Picture> picture;
     float perSecond = 30;
-    int burst = 0; // so many at the start
-    float lifetime = 1; // seconds
-    float size = 30; // at birth; each shrinks to nothing
-    Vector2 direction{0, 1}; // of the middle one
-    float spread = 360; // degrees
-    float speed = 150; // units a second
-    float gravity = 0; // downwards
+    int burst = 0; // The number of particles that are emitted at once at the start.
+    float lifetime = 1; // In seconds.
+    float size = 30; // A particle's size at its birth. It shrinks to nothing.
+    Vector2 direction{0, 1}; // The direction of the middle of the spread.
+    float spread = 360; // In degrees.
+    float speed = 150; // In units a second.
+    float gravity = 0; // The downward acceleration.
     bool playsAtStart = true;
 
     void play();
-    void stop(); // those that fly fly on
+    void stop(); // Stops emitting. The particles in the air live out their time.
 
     void start() override;
     void disabled() override;
@@ -33,11 +33,11 @@ private:
         float age = 0, lifetime = 1;
     };
     void emit();
-    float chance(); // from 0 to 1
+    float chance(); // A random number from 0 to 1.
 
     std::vector<Particle> flying;
     bool emitting = false;
-    float owed = 0; // parts of the next one
+    float owed = 0; // The fraction of a particle that is carried over to the next frame.
     uint32_t seed = 1;
 };
 

@@ -9,10 +9,10 @@ namespace quarrytide {
 class ProgressBar : public Component {
 public:
     EngineEvent<> onChange;
-    Ref<Sprite> foreground; // at first the sprite on the same object
+    Ref<Sprite> foreground; // The sprite that fills. It defaults to the one on the same object.
 
     float value() const { return current; }
-    void setValue(float value); // held within 0 and 1
+    void setValue(float value); // The value is clamped to the range from 0 to 1.
 
     void created() override;
 

@@ -13,26 +13,26 @@ namespace quarrytide {
 class ScrollView : public Component, public PointerListener {
 public:
     bool movesX = false, movesY = true;
-    Pivot contentPivot = Pivot::TopLeft; // where the content lies at the start, or when it is smaller than the view
-    bool staysInside = true; // springs back when it was let go outside the bounds
-    bool automaticBounds = true; // else the content is measured at reset() only
+    Pivot contentPivot = Pivot::TopLeft; // Aligns the content at the start, and whenever it is smaller than the view.
+    bool staysInside = true; // The content springs back when it is released outside its bounds.
+    bool automaticBounds = true; // When false, the content is measured only at reset().
     float wheelStep = 120;
 
     Ref<Panel> panel() const;
-    Rect bounds(); // of the content, in the panel's units
-    void setBounds(const Rect& content); // by hand, until the next measuring
-    bool shouldMove(); // the content is larger than the view
+    Rect bounds(); // The content's bounds, in the panel's units.
+    void setBounds(const Rect& content); // Overrides the bounds until the content is measured again.
+    bool shouldMove(); // True when the content is larger than the view.
 
-    void reset(); // to the start
+    void reset(); // Scrolls back to the start.
     void moveRelative(Vector2 delta);
     void setDragAmount(Vector2 share); // 0 is the left or upper end, 1 the right or lower one
     Vector2 dragAmount();
-    void pullBack(bool atOnce); // into the bounds
+    void pullBack(bool atOnce); // Moves the content back inside its bounds.
     // Moves the panel smoothly to a local position. Ends with true there, and with false when something else moves it.
     Task<bool> springTo(Vector2 panelPosition, float strength = 10);
     void stopSpring();
 
-    Vector2 momentum; // units a second; fades out
+    Vector2 momentum; // The gliding speed in units a second. It dies down by itself.
     bool isDragged() const { return held; }
 
     void dragColliders(const Ref<SceneObject>& tree, bool alsoInactive = false);
@@ -44,7 +44,7 @@ public:
     void scrolled(float steps) override;
 
 private:
-    Vector2 correction(); // that brings the content back inside
+    Vector2 correction(); // The offset that would bring the content back inside its bounds.
     Vector2 free(Vector2 delta) const { return {movesX ? delta.x : 0, movesY ? delta.y : 0}; }
     void moveSpring(float seconds);
     void glide(float seconds);
@@ -52,7 +52,7 @@ private:
     Rect content;
     bool measured = false;
     bool held = false;
-    bool moved = false; // since the last look at the bounds
+    bool moved = false; // True when the view has moved since the bounds were last checked.
     Vector2 dragSpeed;
     struct Spring {
         Vector2 target;

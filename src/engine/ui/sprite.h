@@ -14,12 +14,13 @@ public:
 
     Own<Picture> picture;
     Type type = Type::Simple;
-    float fillAmount = 1; // how much of a Filled one shows
+    float fillAmount = 1; // The visible part of a Filled sprite, from 0 to 1.
     FillFrom fillFrom = FillFrom::Left;
     bool mirroredX = false, mirroredY = false;
     bool fixedAspect = false; // the picture keeps its proportions in the middle of the widget
     bool grey = false;
-    std::function<Color(const Color&)> colorEffect; // the last say on the color; factors above 1 brighten
+    // Changes the final colour just before drawing. Factors above 1 brighten.
+    std::function<Color(const Color&)> colorEffect;
 
     // What a button puts on top while it is hovered, pressed or disabled.
     Own<Picture> statePicture;

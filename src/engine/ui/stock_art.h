@@ -22,20 +22,20 @@ struct Palette {
 struct StockArt {
     static Own<Picture> button(unsigned rgb);
     static Own<Picture> roundButton(unsigned rgb);
-    static Own<Picture> frame(unsigned rgb = Palette::cream); // of a pop-up
+    static Own<Picture> frame(unsigned rgb = Palette::cream); // The background of a pop-up.
     static Own<Picture> titleBar(unsigned rgb = Palette::blue);
-    static Own<Picture> plate(unsigned rgb = Palette::sand); // a row or a card on a frame
-    static Own<Picture> darkPlate(); // a counter over the island
-    static Own<Picture> inset(unsigned rgb = 0xdcc093); // sunken: fields, the back of bars
+    static Own<Picture> plate(unsigned rgb = Palette::sand); // The background of a row or a card inside a pop-up.
+    static Own<Picture> darkPlate(); // The background of a counter above the island.
+    static Own<Picture> inset(unsigned rgb = 0xdcc093); // A sunken background for text fields and progress bars.
     static Own<Picture> barFill(unsigned rgb = Palette::green);
 
     static Own<Picture> emoji(const std::string& glyph); // with a soft shadow
     static Own<Picture> cross();
     static Own<Picture> check();
     static Own<Picture> info();
-    static Own<Picture> arrow(); // to the right
+    static Own<Picture> arrow(); // It points to the right.
     static Own<Picture> glow(unsigned rgb = 0xffffff);
-    static Own<Picture> rays(unsigned rgb = 0xfff0a0); // behind a prize
+    static Own<Picture> rays(unsigned rgb = 0xfff0a0); // Rays of light for the back of a prize.
 };
 
 }

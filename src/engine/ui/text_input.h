@@ -10,9 +10,9 @@ namespace quarrytide {
 class TextInput : public Component, public PointerListener {
 public:
     EngineEvent<> onChange, onSubmit;
-    Ref<Label> label; // at first the one on the same object or below it
+    Ref<Label> label; // The label that shows the text. It defaults to the first one on or below the object.
     std::string hint; // shown while there is no text
-    size_t maxLength = 0; // characters; 0 is no limit
+    size_t maxLength = 0; // The most characters allowed, or 0 for no limit.
 
     const std::string& text() const { return written; }
     void setText(const std::string& text);

@@ -10,7 +10,7 @@ namespace quarrytide {
 class Toggle : public Component, public PointerListener {
 public:
     EngineEvent<> onChange;
-    Ref<Widget> mark; // shown while it is on
+    Ref<Widget> mark; // The check mark. It is visible while the toggle is on.
 
     bool value() const { return on; }
     void setValue(bool value, bool notify = true); // raises onChange only on a change

@@ -12,9 +12,10 @@ class Camera;
 // The layout and the drawing step of a frame, for all panels and widgets of the run.
 class UiFrame {
 public:
-    static void layOut(); // anchors, tables, scroll bounds, texts
-    static void draw(); // one camera after the other; nothing without a window
-    static void drawLast(std::function<void(Canvas&)> call); // above all cameras, in every frame of the run
+    static void layOut(); // Updates anchors, tables, scroll bounds and texts.
+    static void draw(); // Draws each camera in turn. It does nothing without a window.
+    // Registers a function that draws above all cameras in every frame.
+    static void drawLast(std::function<void(Canvas&)> call);
 
     // What a camera sees now, as a picture of this size; a blank one without a window.
     static Own<Picture> snapshot(const Camera& camera, int width, int height);
@@ -36,11 +37,11 @@ private:
         Panel* panel = nullptr;
     };
     struct State {
-        std::vector<UiRect*> rects; // the live ones
+        std::vector<UiRect*> rects; // All enabled panels and widgets.
         std::unordered_map<const SceneObject*, OnObject> byObject;
         std::vector<Entry> entries; // in drawing order
         bool entriesAreOld = false;
-        size_t newcomers = 0; // since the last drawing
+        size_t newcomers = 0; // The number of widgets that were enabled since the last drawing.
         uint32_t structure = 1; // changes when a rectangle comes or goes above others
         uint32_t frame = 0;
         std::vector<std::function<void(Canvas&)>> last;

@@ -20,7 +20,7 @@ public:
 
 // Where one side of a rectangle lies: this far between the target's edges, plus an offset in units.
 struct AnchorSide {
-    Ref<SceneObject> target; // none: the side is free
+    Ref<SceneObject> target; // Without a target the side is not anchored.
     float relative = 0; // 0 is the target's left or bottom edge, 1 the right or top one
     float offset = 0;
 
@@ -49,16 +49,17 @@ public:
     Anchors anchors;
 
     virtual Rect rect() const = 0; // in the object's own units
-    virtual void fit(const Rect& inParent) = 0; // takes up this place in the parent's units
-    void updateAnchors(); // now, not only when they are due
-    void moveBy(Vector2 delta); // in the parent's units; anchors follow
+    // Moves and resizes it to fill this rectangle, given in the parent's units.
+    virtual void fit(const Rect& inParent) = 0;
+    void updateAnchors(); // Applies the anchors now, whatever their update mode says.
+    void moveBy(Vector2 delta); // The delta is in the parent's units. The anchors' offsets move along.
 
     // Clockwise from the bottom left one: 0 and 2 are the lowest and the highest.
     std::array<Vector2, 4> worldCorners() const;
-    float finalAlpha() const; // with all that lie above
-    Ref<Panel> panel() const; // the nearest one, this included
+    float finalAlpha() const; // Its own alpha multiplied by that of all its ancestors.
+    Ref<Panel> panel() const; // The nearest panel among this rectangle and its ancestors.
     Ref<Panel> panelAbove() const;
-    Ref<UiRect> outer() const; // the nearest rectangle above
+    Ref<UiRect> outer() const; // The nearest panel or widget among its ancestors.
 
     void enabled() override;
     void start() override;
@@ -72,7 +73,8 @@ private:
 
     mutable UiRect* outerRect = nullptr;
     mutable Panel* outerPanel = nullptr;
-    mutable uint32_t foundAtPlace = 0, foundAtStructure = 0; // what they were found for
+    // The versions for which outerRect and outerPanel are valid.
+    mutable uint32_t foundAtPlace = 0, foundAtStructure = 0;
     uint32_t laidOutFrame = 0;
 };
 

@@ -8,11 +8,11 @@ namespace quarrytide {
 class UiScreen {
 public:
     static constexpr float height = 1080;
-    static float width(); // follows the window's shape
+    static float width(); // The width in units. It follows the aspect ratio.
     static Rect whole();
     // The part that scenes lay their widgets out in. A screen taller than the limit gets a centred frame.
     static Rect safe();
-    static void limitAspect(float heightPerWidth); // none at start
+    static void limitAspect(float heightPerWidth); // By default there is no limit.
 
     static float unitsPerPixel();
 };

@@ -12,9 +12,9 @@ struct ObjectDeliveryInfo : JSONSupport {
     std::vector<std::string> deliveryItems;
     std::vector<std::string> waitingItems; // collected while a pop-up hides the board; not shown
 
-    ObjectDeliveryInfo() = default; // for reading: without an identity
-    explicit ObjectDeliveryInfo(std::vector<std::string> deliveryItems); // a new parcel
-    static Own<ObjectDeliveryInfo> copyOf(const ObjectDeliveryInfo& other); // without what waits
+    ObjectDeliveryInfo() = default; // For reading: the parcel has no id yet.
+    explicit ObjectDeliveryInfo(std::vector<std::string> deliveryItems); // A parcel with a new id.
+    static Own<ObjectDeliveryInfo> copyOf(const ObjectDeliveryInfo& other); // The copy has no waiting items.
 
     friend bool operator==(const ObjectDeliveryInfo& a, const ObjectDeliveryInfo& b)
     {
@@ -30,7 +30,8 @@ struct ObjectsDelivery : JSONSupport {
     Own<Subject<>> onDeliveryInfoChanged = make<Subject<>>(); // handed on when the player record is replaced
 
     void AddInfo(Own<ObjectDeliveryInfo> info);
-    void RemoveInfo(const std::vector<Own<ObjectDeliveryInfo>>& infos); // by their ids; emits once
+    // Removes the parcels with these ids, and emits the change once.
+    void RemoveInfo(const std::vector<Own<ObjectDeliveryInfo>>& infos);
 
     // The same parcels, whatever their order.
     friend bool operator==(const ObjectsDelivery& a, const ObjectsDelivery& b);

@@ -8,7 +8,7 @@ namespace quarrytide {
 enum class WorkerType { Permanent = 0, Temporary = 1 };
 
 struct IWorker : JSONSupport {
-    Guid contentId; // what the worker works on; empty: nothing
+    Guid contentId; // The content that the worker works on. The id is empty while the worker is free.
     WorkerType workerType = WorkerType::Permanent;
 };
 
@@ -48,12 +48,12 @@ struct PlayerWorkers : JSONSupport {
 
     void addNewWorker(Own<BusyWorkerInfo> worker) { busyWorkers.push_back(std::move(worker)); }
     void addNewWorker(Own<TemporaryWorkerInfo> worker) { temporaryWorkers.push_back(std::move(worker)); }
-    void removeWorker(const BusyWorkerInfo& worker); // all with its content
-    void removeWorker(const TemporaryWorkerInfo& worker); // all with its own id
+    void removeWorker(const BusyWorkerInfo& worker); // Removes all busy workers with the same content id.
+    void removeWorker(const TemporaryWorkerInfo& worker); // Removes all temporary workers with the same worker id.
 
     bool containsId(const Guid& contentId, WorkerType type) const;
     Own<IWorker> getWorkerByContentId(const Guid& contentId, WorkerType type) const;
-    Own<IWorker> getAnyWorkerByContentId(const Guid& contentId) const; // a permanent one first
+    Own<IWorker> getAnyWorkerByContentId(const Guid& contentId) const; // A permanent worker is preferred.
     Own<TemporaryWorkerInfo> getAddedWorkerByItsOwnId(const Guid& workerId, WorkerType type) const;
     int getBusyWorkersCountByType(WorkerType type) const;
     bool containsWorkerOfType(const Guid& contentId, WorkerType type) const; // whether one of that type is free

@@ -11,10 +11,10 @@ namespace quarrytide {
 class EachSecond final : public Component {
 public:
     static constexpr PauseRole pauseRole = PauseRole::Ticker;
-    static EachSecond& Instance(); // made at the first use
+    static EachSecond& Instance(); // The ticker is created at its first use.
 
     SignalVoid signalEachSecond;
-    Subject<> subjectEachSecond; // right after the signal
+    Subject<> subjectEachSecond; // Emitted right after signalEachSecond.
     SignalVoid signalEachFrame;
     SignalVoid signalOnPause;
     SignalVoid signalOnResume;
@@ -25,7 +25,8 @@ public:
     static void waitSeconds(double afterSeconds, std::function<void()> callback);
     // Never calls when the object is destroyed or disabled before the time has come.
     static void waitSecondsInObject(const Ref<SceneObject>& obj, double afterSeconds, std::function<void()> callback);
-    static void onSplashScreenGone(const std::function<void()>& callback) { callback(); } // there is none to wait for
+    // The game has no splash screen, so it calls at once.
+    static void onSplashScreenGone(const std::function<void()>& callback) { callback(); }
 
     void start() override;
     void paused(bool pause) override { (pause ? signalOnPause : signalOnResume).Invoke(); }

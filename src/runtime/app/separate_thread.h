@@ -9,7 +9,7 @@ namespace quarrytide {
 // nothing else of the game.
 class SeparateThread {
 public:
-    using Callback = std::function<void(std::exception_ptr)>; // none when the work succeeded
+    using Callback = std::function<void(std::exception_ptr)>; // Receives null when the work succeeded.
 
     // The task ends on the main thread, in the next frame's task step, with what the work returned or threw.
     template <class Action>

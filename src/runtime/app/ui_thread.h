@@ -14,10 +14,10 @@ class UIThread {
 public:
     static void switchToUiThread(std::function<void()> callback);
     static bool isUiThread();
-    static int getThreadId(); // a number of the current thread's own
+    static int getThreadId(); // A number that identifies the calling thread.
 
     static void init(Ref<EachSecond> newExecutor); // the ticker that runs the queue
-    static void processActionsInQueue(); // once a frame
+    static void processActionsInQueue(); // The ticker calls it once a frame.
 
 private:
     static Routine processAsyncTasksInQueue();

@@ -45,7 +45,7 @@ public:
     Own<ISubjectContext> context;
 
 protected:
-    virtual void onEnd() { } // before the callback
+    virtual void onEnd() { } // Called just before the callback.
     virtual void performFirstAction() = 0;
 
 private:

@@ -28,8 +28,9 @@ public:
 // the queue waiting takes block().
 class RoutesLocker final : public virtual Object {
 public:
-    explicit RoutesLocker(Ref<ISubjectContext> subjectContext); // its end ends all waiting for the queue
-    explicit RoutesLocker(Ref<RoutesLocker> parent); // busy also while the parent is
+    // When the context ends, everybody stops waiting for the queue.
+    explicit RoutesLocker(Ref<ISubjectContext> subjectContext);
+    explicit RoutesLocker(Ref<RoutesLocker> parent); // A child queue also counts as busy while its parent is.
 
     BehaviorSubject<bool> isRouteBlocked{false}; // true while something runs or waits
     BehaviorSubject<bool> planedActionBlockedLaunch{false}; // while true, the next flow doesn't begin
@@ -45,8 +46,9 @@ public:
     // Lets the flows planned before run and then holds the queue, until the lock is released or the context ends.
     SubjectLocker::Lock block(Ref<ISubjectContext> blockContext, std::string id);
 
-    int planedActionsCount() const { return static_cast<int>(planedActions.size()); } // without the running one
-    bool isPlanned(const std::string& actionId) const; // it runs or waits
+    // The number of waiting flows, without the running one.
+    int planedActionsCount() const { return static_cast<int>(planedActions.size()); }
+    bool isPlanned(const std::string& actionId) const; // True while a flow with this id runs or waits.
     bool isBlockedPlanedList() const;
     Task<bool> waitForUnblockPlanetList(); // true when the queue is idle, false when its context ended first
     std::string getDebugInfo() const;

@@ -11,12 +11,12 @@ class SubjectLocker;
 // dropping them ends nothing.
 class SubjectLock {
 public:
-    SubjectLock() = default; // none
+    SubjectLock() = default; // An empty lock, which holds nothing.
     explicit SubjectLock(Own<SubjectLocker> locker);
     explicit operator bool() const { return static_cast<bool>(locker); }
 
-    void unlock() const; // takes effect 200 ms later
-    void unlock(double delayToUnblock) const; // in milliseconds
+    void unlock() const; // Releases the lock 200 ms later.
+    void unlock(double delayToUnblock) const; // The delay is in milliseconds.
 
 private:
     Own<SubjectLocker> locker;
@@ -34,8 +34,8 @@ public:
     using Lock = SubjectLock;
     static constexpr int MILLISECONDS_DELAY = 200;
 
-    explicit SubjectLocker(Ref<ISubjectContext> subjectContext); // its end ends all waiting
-    explicit SubjectLocker(Ref<SubjectLocker> parent); // blocked also while the parent is
+    explicit SubjectLocker(Ref<ISubjectContext> subjectContext); // When the context ends, everybody stops waiting.
+    explicit SubjectLocker(Ref<SubjectLocker> parent); // A child locker also counts as blocked while its parent is.
 
     BehaviorSubject<bool> isRouteBlocked{false};
     int blockRequests = 0;

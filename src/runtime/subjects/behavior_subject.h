@@ -45,7 +45,7 @@ public:
         : ISubject<T>(std::move(shared))
     {
     }
-    const T& value() const { return state().lastValue; } // until the next one is set
+    const T& value() const { return state().lastValue; } // The reference is valid until the next value is set.
     IBehaviorSubjectReadonly getReadonly() const { return *this; }
 
 protected:
@@ -89,7 +89,7 @@ template <class T>
 bool isSameValue(const T& a, const T& b)
 {
     if constexpr (std::floating_point<T>)
-        return a == b || (a != a && b != b); // not a number is the same as itself
+        return a == b || (a != a && b != b); // NaN counts as equal to itself.
     else
         return a == b;
 }

@@ -13,7 +13,7 @@ namespace quarrytide {
 class SubjectBase : public std::enable_shared_from_this<SubjectBase> {
 public:
     using Listener = std::function<void(const void* value)>;
-    static constexpr int REPEATED_INVOCATION_LIMIT = 2; // from this depth on a delivery inside a delivery is reported
+    static constexpr int REPEATED_INVOCATION_LIMIT = 2; // Deliveries that are nested this deep are logged.
 
     SubjectBase() = default;
     SubjectBase(const SubjectBase&) = delete;
@@ -25,7 +25,7 @@ public:
     void removeAll();
 
 protected:
-    virtual void onSubscribe(const Listener& listener) { } // what a new listener receives at once
+    virtual void onSubscribe(const Listener& listener) { } // Lets a subject give a new listener its current value.
 
 private:
     using Listeners = std::vector<std::shared_ptr<const Listener>>;

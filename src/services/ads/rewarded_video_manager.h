@@ -9,7 +9,7 @@ namespace quarrytide {
 
 // How the game wants its rewarded videos. Times are in seconds.
 struct RewardedVideoBasicConfig {
-    float maxLoadTime = 6.5f; // how long the player waits for the next video after one
+    float maxLoadTime = 6.5f; // How long the player waits for the next video to load, in seconds.
     float maxLoadTimeInitial = 12;
     bool manualInit = false; // the start-up starts the advertisement service itself
     VideoAdPreloadPolicy preloadPolicy = VideoAdPreloadPolicy::OnlyPreloadIfCanShow;
@@ -55,13 +55,15 @@ public:
     using Callback = std::function<void(bool)>;
 
     BehaviorSubject<BackendTime> lastVideoTime; // when one was last watched to its end; unset at first
-    SignalVoid onVideoFinished; // after each, watched or not
+    SignalVoid onVideoFinished; // Raised after each video, whether it was watched to its end or not.
     BehaviorSubject<bool> isVideoActive{false};
 
     void init(Own<ITrellisGameApi> newApi, const RewardedVideoBasicConfig& newConfig);
     void showVideoAndLoadNextRoute(const Parameters& parameters, Callback callback);
-    void showVideoRoute(const Parameters& parameters, Callback callback); // the provider's own answer
-    Task<bool> showVideoAsync(Parameters parameters); // the same, once the next video had its time to load
+    // The callback receives the provider's result at once.
+    void showVideoRoute(const Parameters& parameters, Callback callback);
+    // Ends with the result once the next video has had its time to load.
+    Task<bool> showVideoAsync(Parameters parameters);
     void showNoVideoFillRateToast();
 
 private:

@@ -70,10 +70,10 @@ public:
     Routine init() override;
 
     // The player's statistics. Until init() has ended, economy events and wheel spins are neither counted nor sent.
-    Own<AccumulatedUserInfo> userInfo; // the record's own; none before init()
+    Own<AccumulatedUserInfo> userInfo; // The statistics inside the player record. It is none before init().
     Own<AccumulatedUserInfo> getUserInfo() const;
     void saveUser(PendingActionMode mode = PendingActionMode::SaveAndNotifyLater);
-    void reset(); // to those of a new player
+    void reset(); // Resets the statistics to those of a new player.
     int getTodayWatchedRewardedVideos() const;
     void saveRewardedVideoImpression();
     bool madePurchaseDuringSession = false;
@@ -169,7 +169,7 @@ private:
     void countCurrency(GameEconomyType type, PaymentCurrency currency, int amount);
 
     bool isInit = false;
-    KeyValueReaderBool noAnalyticsFlag{"no-analytics"}; // of the device, for good
+    KeyValueReaderBool noAnalyticsFlag{"no-analytics"}; // Once it is set, this device reports nothing any more.
 };
 
 }

@@ -5,8 +5,8 @@
 
 namespace quarrytide {
 
-// A dark layer over the whole screen, behind what is laid out after it. The runner moves its shade; it has to be awake
-// while the layer fades.
+// A dark layer over the whole screen, behind what is laid out after it. The tween runner fades it, so the runner's
+// object must stay active meanwhile.
 Ref<BackgroundOverlay> layOutDimming(const Ref<SceneObject>& root, const Ref<UTweenManager>& tween);
 
 }

@@ -14,7 +14,7 @@ public:
 // Swells its object now and then: the one button that the player should see.
 class Beckoning : public Component {
 public:
-    float every = 3; // seconds
+    float every = 3; // The period in seconds.
     float by = 0.06f;
     void everyFrame() override;
 
@@ -25,8 +25,8 @@ private:
 // Swings its object up and down, as if it floated.
 class Floating : public Component {
 public:
-    float height = 8; // units
-    float every = 2.4f; // seconds
+    float height = 8; // The amplitude in units.
+    float every = 2.4f; // The period in seconds.
     void everyFrame() override;
 
 private:

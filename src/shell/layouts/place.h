@@ -16,7 +16,7 @@ namespace quarrytide {
 
 // How a text looks in a layout.
 struct TextLook {
-    float size = 36; // at most; a text that doesn't fit shrinks
+    float size = 36; // The largest font size. A text that doesn't fit shrinks.
     CandyLabel::LabelColor color = CandyLabel::LabelColor::PopUpLabelColor;
     TextAlign align = TextAlign::Center;
 };
@@ -25,7 +25,7 @@ struct TextLook {
 struct ButtonLook {
     unsigned color = Palette::green;
     std::string icon; // an emoji before the caption
-    float size = 44; // of the caption, at most
+    float size = 44; // The caption's largest font size.
 };
 
 // An amount beside its sign, on a dark plate.
@@ -67,25 +67,28 @@ public:
     Place bottom(float height, float gap = 0);
     Place left(float width, float gap = 0);
     Place right(float width, float gap = 0);
-    Place column(int index, int count, float gap = 24) const; // one of equal parts
-    Place row(int index, int count, float gap = 16) const; // from the top
+    // One of `count` columns of equal width, counted from the left.
+    Place column(int index, int count, float gap = 24) const;
+    Place row(int index, int count, float gap = 16) const; // One of `count` rows of equal height, counted from the top.
     Place inset(float sides, float ends) const;
     Place inset(float margin) const { return inset(margin, margin); }
-    Place middle(float width, float height) const; // of this size, in its centre
+    Place middle(float width, float height) const; // A place of this size in the centre of this one.
 
     // Filling
-    Ref<SceneObject> object(const std::string& name) const; // in its centre
+    Ref<SceneObject> object(const std::string& name) const; // Creates an empty scene object in the centre.
     template <class T>
     Ref<T> widget(const std::string& name) const;
-    Ref<Sprite> picture(const Own<Picture>& picture) const; // signs keep their proportions, frames fill the place
+    // An icon keeps its proportions, and a frame stretches to fill the place.
+    Ref<Sprite> picture(const Own<Picture>& picture) const;
     Ref<Sprite> emoji(const std::string& glyph) const { return picture(StockArt::emoji(glyph)); }
-    Place plate(unsigned color = Palette::sand) const; // a card or a row; answers the room on it
+    // Adds the background of a card or a row, and returns the room on it.
+    Place plate(unsigned color = Palette::sand) const;
     Ref<CandyLabel> label(const LayoutText& text, const TextLook& look = {}) const;
 
     Ref<CandyButton> button(const LayoutText& caption, const ButtonLook& look = {}) const;
-    Ref<CandyButton> coinsButton() const; // shows what setCoinsQuantity() says
+    Ref<CandyButton> coinsButton() const; // Shows the amount that setCoinsQuantity() sets.
     Ref<CandyButton> crystalsButton() const;
-    Ref<CandyButton> moneyButton() const; // shows the price that setButtonText() says
+    Ref<CandyButton> moneyButton() const; // Shows the price that setButtonText() sets.
     Ref<CandyButton> videoButton(const LayoutText& caption) const;
     Ref<GGButton> roundButton(const Own<Picture>& sign, unsigned color = Palette::blue) const;
 
@@ -93,9 +96,9 @@ public:
     Ref<CheckBox> checkBox(const LayoutText& text) const;
     Ref<TextInput> textField(const LayoutText& hint) const;
     CounterParts counter(const std::string& glyph) const;
-    ListParts list() const; // downwards
-    ListParts strip() const; // to the right
-    void shine(unsigned color = 0xfff0a0) const; // rays that turn behind a prize
+    ListParts list() const; // A list that scrolls vertically.
+    ListParts strip() const; // A list that scrolls horizontally.
+    void shine(unsigned color = 0xfff0a0) const; // Adds rays that turn behind a prize.
 
 private:
     ListParts scrolling(bool sideways) const;

@@ -24,13 +24,14 @@ class PopUpFrame {
 public:
     PopUpFrame(const Ref<SceneObject>& root, Vector2 size, const LayoutText& title, unsigned color = Palette::blue);
 
-    static Ref<PopUpHolder> addHolder(const Ref<SceneObject>& root, Vector2 size); // for pop-ups without the paper
+    // For a pop-up that draws its own background.
+    static Ref<PopUpHolder> addHolder(const Ref<SceneObject>& root, Vector2 size);
 
-    Ref<PopUpHolder> holder; // carries all of it, and moves
+    Ref<PopUpHolder> holder; // The parent of all parts. It slides in and out.
     Ref<Sprite> background;
     Ref<CandyLabel> title;
     Ref<GGButton> closeButton;
-    Place inside; // the paper below the title
+    Place inside; // The room for the pop-up's content, below the title.
 };
 
 }

@@ -11,16 +11,17 @@ class PopUpHolder : public Component {
 public:
     enum class Size { Small, Big, BlackPopUp, Custom, BigSquare, SmallRectangle, MiddleRectangle };
 
-    SignalVoid signalOnMoveInFinished; // all of it can be seen
-    bool forceFadeIn = false; // black pop-ups always fade
+    SignalVoid signalOnMoveInFinished; // Raised when the opening animation has ended.
+    bool forceFadeIn = false; // Fades in instead of sliding. A BlackPopUp always fades.
     bool moveBottomToTop = false; // slides upwards instead of to the right
     Size popUpSize = Size::Custom;
-    Ref<Widget> widget; // at first the one on the same object
+    Ref<Widget> widget; // The widget that moves. It defaults to the one on the same object.
 
     void show();
-    void hide(std::function<void()> callback); // once; calls back when it has gone
+    // Plays the closing animation and then calls back. Only the first call counts.
+    void hide(std::function<void()> callback);
 
-    void updateSize(); // one of the standard sizes, with its background
+    void updateSize(); // Applies the size and the background that popUpSize names.
     void setBackground(const Own<Picture>& sprite);
     void setCloseButtonBackground(const Own<Picture>& sprite);
 
@@ -30,7 +31,7 @@ public:
 private:
     struct PopUpStyleSheet {
         Vector2 backgroundSize;
-        Vector2 backgroundPosition; // from the middle
+        Vector2 backgroundPosition; // The background's offset from the centre.
         Own<Picture> PopUpBackground::* backgroundSprite;
     };
     static const PopUpStyleSheet* styleOf(Size size);
@@ -41,7 +42,8 @@ private:
     void moveOut(std::function<void()> callback);
     void fadeOut(std::function<void()> callback);
     void run(const UTweenAction::Step& step, std::function<void()> atTheEnd);
-    Vector2 beyondTheScreen(float widgets) const; // as many of its own sizes away, in the direction of its way
+    // A position outside the screen, this many widget sizes away along the slide.
+    Vector2 beyondTheScreen(float widgets) const;
 
     Ref<UTweenManager> tween();
     Ref<UTweenable> node();

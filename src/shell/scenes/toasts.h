@@ -18,7 +18,7 @@ struct ToastConfig {
     std::string text;
     Own<Picture> sprite; // may be none
     DisplayMode displayMode = DisplayMode::OneAtTime;
-    int depth = 0; // of the thing that it belongs to
+    int depth = 0; // The depth of the scene or pop-up that the toast belongs to.
 };
 
 // The same at a place of the board.
@@ -39,7 +39,7 @@ public:
 
 class ILocalToastViewer : public virtual Object {
 public:
-    virtual void showToast(const LocalToastConfig& toastConfig, float delay) = 0; // in seconds
+    virtual void showToast(const LocalToastConfig& toastConfig, float delay) = 0; // The delay is in seconds.
 };
 
 }

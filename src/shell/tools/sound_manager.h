@@ -25,13 +25,13 @@ public:
 
     // One piece fades into the next; the one that plays already goes on.
     static void playBackgroundMusic(const AudioClip& clip);
-    static void pauseBackgroundMusic() { fadeMusic(0); } // it goes on without a sound
+    static void pauseBackgroundMusic() { fadeMusic(0); } // The music keeps playing, silently.
     static void resumeBackgroundMusic();
     static const AudioClip& currentBackgroundMusic() { return Instance().musicSource->clip(); }
     static float backgroundMusicVolume() { return Instance().musicVolume; }
     static void setBackgroundMusicVolume(float volume);
     static void fadeMusic(float targetVolume);
-    static Task<> fadeMusicAsync(float targetVolume, float duration); // in seconds
+    static Task<> fadeMusicAsync(float targetVolume, float duration); // The duration is in seconds.
 
     static void playEffect(const AudioClip& clip) { playEffectVolume(clip, 1); }
     static void playEffectVolume(const AudioClip& clip, float volume);
@@ -45,11 +45,11 @@ private:
     Task<> changeMusic(AudioClip clip);
 
     Ref<AudioSource> musicSource;
-    AudioClip wantedMusic; // the last one asked for
+    AudioClip wantedMusic; // The music that was requested last.
     Ref<UTweenManager> tween;
     Ref<UTweenable> musicNode;
     float musicVolume = 1;
-    std::map<std::string, double> LastPlayed; // by name, in seconds since the start
+    std::map<std::string, double> LastPlayed; // When each effect was last played, in seconds since the start.
     bool _is_music_on = true, _is_sound_on = true;
 };
 

@@ -50,7 +50,7 @@ public:
 
     static Step DelayTime(float delay);
     static Step CallFunc(std::function<void()> callback);
-    static Step RemoveFromParent(); // destroys the node's object; the chain goes on behind it
+    static Step RemoveFromParent(); // Destroys the node's object. The rest of the chain still runs.
     static Step MoveTo(float duration, Vector2 point);
     static Step MoveBy(float duration, Vector2 offset);
     static Step MoveToBezier(float duration, Vector2 maxPoint, Vector2 endPoint);
@@ -60,7 +60,7 @@ public:
     static Step ColorToSprite(float duration, float color);
     static Step ColorToUI2DSprite(float duration, float color);
     static Step FadeToWidget(float duration, float opacity);
-    static Step RotateTo(float duration, float rotation); // degrees
+    static Step RotateTo(float duration, float rotation); // The rotation is in degrees.
     static Step RotateBy(float duration, float rotation);
     static Step ProgressTo(float duration, float value);
 
@@ -70,7 +70,7 @@ public:
     static Step createFieldAction(float duration, Field field, float endValue);
     static Step createCustomAction(float duration, std::shared_ptr<IUCustomAction> customAction);
 
-    Step then(const Step& action); // links it behind the last step of this chain and answers this step
+    Step then(const Step& action); // Appends the action to the end of this chain, and returns this step.
     static Step getLastAction(const Step& action);
     static Step actionAddRepeat(const Step& action, int times, bool forever);
     static Step Repeat(const Step& action, int times) { return actionAddRepeat(action, times, false); }
@@ -94,7 +94,7 @@ private:
     friend struct TweenChain;
 
     Step self() const;
-    void start(Ref<UTweenable> node); // reads the start value; each pass of a repeated chain does so anew
+    void start(Ref<UTweenable> node); // Reads the start value. Each pass of a repeated chain calls it again.
     void startField(UTweenable& node);
     void tweenAction();
     void tweenActionSet(float percents);

@@ -15,7 +15,7 @@ public:
     static constexpr FrameGroup frameGroup = FrameGroup::Tweens;
 
     void runAction(Ref<UTweenable> node, const Step& action, int actionTag = 0);
-    void delayTime(float delay, std::function<void()> callback); // in seconds
+    void delayTime(float delay, std::function<void()> callback); // The delay is in seconds.
     void stopAction(const Step& action, Ref<UTweenable> node);
     void stopAllActions(Ref<UTweenable> node);
     void stopAllActionsByTag(Ref<UTweenable> node, int actionTag);
@@ -34,7 +34,7 @@ private:
     void finishTask(const Step& action);
 
     std::vector<Step> _running; // in the order of starting
-    std::vector<std::function<void()>> callbacks; // of the current frame
+    std::vector<std::function<void()>> callbacks; // The callbacks that are due in the current frame.
 };
 
 }

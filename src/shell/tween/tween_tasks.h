@@ -19,7 +19,8 @@ struct UTweenTaskExtensions {
     static Task<> repeatActionWithInterval(Ref<UTweenManager> tween, Ref<UTweenable> node, double interval,
         std::function<UTweenAction::Step()> action, CancellationToken cancellationToken);
 
-    static Ref<UTweenable> getTweenNode(const Component& script); // added when missing
+    // The tween node on the component's object. One is added when it has none.
+    static Ref<UTweenable> getTweenNode(const Component& script);
 };
 
 }

@@ -28,7 +28,7 @@ public:
     void setProgressValue(float value) { progressBar()->setValue(value); }
     Vector2 getPosition() const { return object()->localPosition(); }
     void setPosition(Vector2 value);
-    float getRotation(); // known once read or written, so that turns add up beyond 360 degrees
+    float getRotation(); // The angle is remembered, so that turns add up beyond 360 degrees.
     void setRotation(float degrees);
     Vector2 getScale() const { return object()->localScale(); }
     void setScale(Vector2 value);
@@ -41,7 +41,7 @@ private:
     void onActionAttachOnNode(const UTweenAction::Step& action);
     void onActionDetachFromNode(const UTweenAction::Step& action, bool success);
     bool has(const UTweenAction::Step& action) const;
-    void bind(UTweenAction& action); // the accessors of the step's field
+    void bind(UTweenAction& action); // Gives the step the getter and the setter of its field.
     template <class T>
     Ref<T> cached(Ref<T>& slot)
     {
@@ -50,7 +50,7 @@ private:
     }
 
     std::vector<UTweenAction::Step> _actions;
-    Ref<UTweenManager> _manager; // the one that last started a step here
+    Ref<UTweenManager> _manager; // The runner that last started a step on this node.
     float _virtual_rotation = 0;
     bool _has_virtual_rotation = false;
     Ref<UiRect> _cached_rect;

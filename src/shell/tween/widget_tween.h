@@ -34,7 +34,7 @@ private:
     void writeValue(Vector3 value) override { component->setWorldPosition(value); }
 
     Ref<SceneObject> targetTransform;
-    Vector3 lastTarget; // where it was seen last, should it be gone
+    Vector3 lastTarget; // The target's last known position, in case it is destroyed.
 };
 
 class AudioVolumeAction final : public UCustomActionComponent<AudioVolumeAction, float, AudioSource> {

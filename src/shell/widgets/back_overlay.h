@@ -11,10 +11,10 @@ namespace quarrytide {
 class BackOverlay : public Component, public PointerListener {
 public:
     SignalVoid signalOnClick;
-    bool shownOnCreate = false; // otherwise its object sleeps until the first show()
-    Ref<UTweenable> node; // of the layer's widget
+    bool shownOnCreate = false; // When false, the overlay is inactive until the first show().
+    Ref<UTweenable> node; // The tween node of the overlay's widget.
     Ref<UTweenManager> tween;
-    Ref<BackOverlay> additionalOverlay; // shown and hidden along with it
+    Ref<BackOverlay> additionalOverlay; // Another overlay that is shown and hidden together with this one.
     bool isShown = false;
 
     virtual void onAwake();

@@ -8,8 +8,8 @@ namespace quarrytide {
 // Blurs what lies behind it.
 class BlurOverlay : public BackOverlay {
 public:
-    Ref<Sprite> sprite; // draws the blurred picture; at first the one on the same object
-    Ref<ISubjectContext> context; // its end finishes a running change at once
+    Ref<Sprite> sprite; // Draws the blurred picture. It defaults to the sprite on the same object.
+    Ref<ISubjectContext> context; // When this context ends, a running fade jumps to its end.
     float maxBlurValue = 3;
     float showDuration = 0.5f, hideDuration = 0.3f; // in seconds
 
@@ -21,7 +21,7 @@ public:
 private:
     Task<> showUpBlur(float start, float end, float duration);
     float currentBlurValue = 0;
-    int ramp = 0; // a new one ends the one before
+    int ramp = 0; // Counts the fades, so that a new one stops the one before it.
 };
 
 }

@@ -24,16 +24,16 @@ public:
     };
 
     Style buttonStyle = Style::TitleOnly;
-    std::string labelText = "Label"; // the layout's caption
+    std::string labelText = "Label"; // The caption that the layout gave the button.
     bool translateLabel = false;
-    Own<Font> boldFont; // none: the game's own
+    Own<Font> boldFont; // Without a font, the game's standard font is used.
 
     Ref<Sprite> background, leftIconPlace, rightIconPlace;
     Ref<Label> label;
     Ref<Label> rightLabel; // the amount beside the icon
 
     std::string buttonText() const { return isCoinsOnMainLabel() || !label ? "" : label->text; }
-    void setButtonText(const std::string& text); // as it stands, never translated
+    void setButtonText(const std::string& text); // Shows the text as it is. Translate it first.
     void setCoinsQuantity(int amount);
 
     bool isCoinsOnMainLabel() const { return buttonStyle == Style::CoinsOnly || buttonStyle == Style::CrystalsOnly; }
@@ -53,9 +53,9 @@ private:
     void alignCoinsIcon();
 
     bool labelTextFromScript = false;
-    int lastLabelCoins = -100; // none shown yet
+    int lastLabelCoins = -100; // The amount on display, or -100 before the first one.
     bool isStarted = false;
-    int cointToDraw = -1; // waits for the start
+    int cointToDraw = -1; // An amount that was set before start(), or -1.
     bool originalIconSaved = false;
     float savedIconAbsolute = -1;
     Vector3 savedIconPosition;

@@ -39,9 +39,9 @@ public:
     };
 
     LabelColor labelColor = LabelColor::PopUpLabelColor;
-    std::string labelText = "Label"; // the layout's
+    std::string labelText = "Label"; // The text that the layout gave the label.
     bool translateLabel = false;
-    Ref<Label> label; // at first the one on the same object
+    Ref<Label> label; // It defaults to the label on the same object.
 
     std::string text() const { return uilabel() ? uilabel()->text : ""; }
     void setText(const std::string& text);
@@ -49,8 +49,8 @@ public:
     Ref<Label> uilabel() const { return label ? label : object()->component<Label>(); }
 
     void setColor(const Color& color);
-    void setEffectColor(const Color& color); // of the outline
-    void wear(LabelColor preset); // the preset's colours and outline
+    void setEffectColor(const Color& color); // Sets the colour of the outline.
+    void wear(LabelColor preset); // Applies the preset's colours and outline.
 
     void prepareLabel();
     void created() override { prepareLabel(); }

@@ -8,9 +8,9 @@ namespace quarrytide {
 class CheckboxGroup : public Component {
 public:
     std::vector<Ref<ButtonCheckbox>> checkboxes;
-    SignalVoid signalOnChanged; // after each click, also on the one that is checked already
+    SignalVoid signalOnChanged; // Raised after each click, even on the box that is checked already.
 
-    int checkedButton() const { return _selected; } // -1 for none
+    int checkedButton() const { return _selected; } // The index of the checked box, or -1.
     void setCheckedButton(int index);
 
     void onClick(int id);

@@ -21,7 +21,7 @@ public:
     Ref<UTweenable> _tweenNode;
     Ref<ClipPlayer> animationViewer; // plays the clip for as long as the piece flies
     Own<const Clip> animationClip;
-    AudioClip sound; // of the landing
+    AudioClip sound; // Played when the piece lands.
 
     void onAnimationStarted() override;
     void onAnimationFinished() override;
@@ -45,12 +45,12 @@ class ConsumableAutoUpdate : public Component, public IConsumableAutoUpdate {
 public:
     Ref<UTweenable> tweenNode; // pulses when something lands
     Ref<UTweenManager> tween;
-    int displayedCount = -1; // -1: nothing shown yet
-    bool customCalculation = false; // the heir finds out what to show
-    int subtractCustom = 0; // what a flight has asked to take off, for such an heir
+    int displayedCount = -1; // The number on display, or -1 before the first one.
+    bool customCalculation = false; // When set, the subclass works out the number to display.
+    int subtractCustom = 0; // The amount that flights have asked to subtract, for a subclass with customCalculation.
 
     void refresh();
-    void updateCount(int count); // for the subject of the real amount
+    void updateCount(int count); // Call it whenever the real amount changes.
     void refreshDisplay() { updateDisplay(displayedCount); }
     void showPulseAnimation();
 

@@ -6,17 +6,17 @@
 
 namespace quarrytide {
 
-// A button of the game: it tells of its clicks, with a sound and a touch that the player feels. The clicks come from
-// the toolkit's button on the same object.
+// A button of the game: it raises signalOnClick, with a click sound and haptic feedback. The clicks come from
+// the engine's Button on the same object.
 class GGButton : public Component {
 public:
-    AudioClip onClickSound; // none: silent
+    AudioClip onClickSound; // Without a clip the button is silent.
     SignalVoid signalOnClick;
 
     Ref<Button> button() const { return object() ? object()->component<Button>() : Ref<Button>(); }
     bool isEnabled() const; // whether it takes clicks
     void setEnabled(bool enable);
-    void setBackgroundSprite(const Own<Picture>& sprite); // in all states
+    void setBackgroundSprite(const Own<Picture>& sprite); // Uses the picture for all states of the button.
 
     void onClick();
     void created() override;

@@ -35,7 +35,7 @@ struct StateLayoutNode {
 struct StateLayoutVariant {
     std::string id;
     std::vector<StateLayoutNode> visibleNodes;
-    std::vector<Ref<SceneObject>> hideNodes; // found out: what only other states show
+    std::vector<Ref<SceneObject>> hideNodes; // The objects that only other states show. rebuildCache() fills the list.
     std::vector<int> visibleTransformIds;
 };
 
@@ -49,7 +49,7 @@ struct StateLayoutVariant {
 class StateLayout : public Component {
 public:
     std::vector<StateLayoutVariant> variants;
-    bool debugOnlyVisibility = false; // positions, sizes and pictures stay as they are
+    bool debugOnlyVisibility = false; // When set, states only show and hide objects, and change nothing else.
 
     template <class E>
         requires std::is_enum_v<E>
@@ -58,17 +58,17 @@ public:
         variants.push_back({enumName(state), std::move(shown), {}, {}});
     }
 
-    void setState(const std::string& name); // counts from the start on
+    void setState(const std::string& name); // A state that is set before start() is applied at start().
     template <class E>
         requires std::is_enum_v<E>
-    void setState(E state) // no state at all for a value that names no member
+    void setState(E state) // A value that is no member of the enumeration selects no state.
     {
         const std::string name = enumName(state);
         setState(enumValue<E>(name) ? name : "");
     }
     const std::string& activeState() const { return active; }
     void flush() { refreshActiveStateView(); }
-    void rebuildCache(); // after a change of the variants
+    void rebuildCache(); // Call it after changing the variants.
 
     void created() override { rebuildCache(); }
     void start() override;
@@ -77,7 +77,7 @@ private:
     void refreshActiveStateView() const;
 
     std::string active;
-    std::map<std::string, size_t> variantsCache; // places among the variants
+    std::map<std::string, size_t> variantsCache; // The index of each variant, by its name.
     bool isStartCalled = false;
 };
 

@@ -7,8 +7,8 @@ namespace quarrytide {
 // Dims the scene behind the first generation of tutorials.
 class TutorialOverlay : public Component {
 public:
-    Ref<UTweenable> node; // of the dimming widget
-    float targetAlpha = 0.8f; // from the start on, what the layout gave the widget
+    Ref<UTweenable> node; // The tween node of the dimming widget.
+    float targetAlpha = 0.8f; // start() replaces it with the alpha that the layout gave the widget.
 
     void hide();
     void setDepth(int depth);

@@ -32,7 +32,7 @@ struct PurchasesHistoryStorage : JSONSupport {
     std::vector<Own<PurchaseInfo>> purchasesInfos;
 
     Own<PurchaseInfo> getPurchaseInfo(const std::string& id) const; // none for an empty id
-    void updatePurchaseInfo(Own<PurchaseInfo> info); // to the end, in place of the first with its id
+    void updatePurchaseInfo(Own<PurchaseInfo> info); // Removes the first entry with the same id and appends this one.
 
     JSONObject toJSON() const override;
     void fromJSON(const JSONObject& json) override;

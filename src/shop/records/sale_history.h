@@ -27,8 +27,8 @@ struct SaleRestartInfo : JSONSupport {
 };
 
 struct SaleHistory : JSONSupport {
-    std::vector<Own<SaleHistoryInfo>> saleHistoryInfo; // one a sale
-    std::vector<Own<SaleRestartInfo>> activeSales; // one a sale and world
+    std::vector<Own<SaleHistoryInfo>> saleHistoryInfo; // One entry for each sale.
+    std::vector<Own<SaleRestartInfo>> activeSales; // One entry for each sale and world.
 
     void fields(Fields& f) override;
 };

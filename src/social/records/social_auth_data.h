@@ -38,7 +38,7 @@ struct MergeProfileDiff : JSONSupport {
 };
 
 struct MergeProfileResult : JSONSupport {
-    bool merge = false; // done; otherwise the player chooses between the two
+    bool merge = false; // True when the accounts were merged. Otherwise the player must choose one.
     std::string mergedPlayerId;
     std::optional<MergeProfileDiff> currentPlayer;
     std::optional<MergeProfileDiff> previousPlayer;
