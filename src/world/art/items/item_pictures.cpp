@@ -1,0 +1,123 @@
+#include "world/art/items/item_pictures.h"
+
+#include "catalogue/items_list.h"
+#include "engine/draw/art.h"
+#include "world/art/hud/hud_art.h"
+#include "world/art/items/item_frame.h"
+#include "world/art/items/item_models.h"
+#include "world/art/items/model_pictures.h"
+
+#include <mutex>
+
+namespace quarrytide {
+
+namespace {
+constexpr float masterScale = 1.6f; // The pixels that the closest zoom shows of a unit, on a screen of 1080 rows.
+constexpr float badgeRoom = 26; // From a badge's middle to the edge of the picture.
+
+// A board picture at its largest size, no larger than what it shows. Each zoom only scales it down.
+struct BoardMaster {
+    std::once_flag rendered;
+    Rect place; // From the model's origin.
+    Pixels pixels;
+};
+
+bool isLastLevel(const MergeItem& item)
+{
+    return item.level == ItemListBuilder::getGroup(item.groupId)->getMaxLevel();
+}
+
+// The farthest that a badge stands from the origin: on the footprint's lower right edge.
+Vector2 badgeCorner(MergeSize footprint)
+{
+    return {40.0f + 50 * footprint.height - 10 * footprint.width, -26.0f - 29 * footprint.height + 4 * footprint.width};
+}
+
+// The part of the frame that the picture needs, in steps that are whole pixels of the master.
+Rect usedPart(const Model& model, const MergeItem& item)
+{
+    const Rect frame = ItemFrame::of(item.size).aroundOrigin(), shown = model.bounds(true);
+    const Vector2 badge = badgeCorner(item.size);
+    const float left = std::max(frame.x, std::min(shown.x, badge.x / 2 - badgeRoom));
+    const float bottom = std::max(frame.y, std::min(shown.y, badge.y - badgeRoom));
+    const float right = std::min(frame.x + frame.width, std::max(shown.x + shown.width, badge.x + badgeRoom));
+    const float top = std::min(frame.y + frame.height, shown.y + shown.height);
+    return {std::floor(left), std::floor(bottom), 5 * std::ceil((right - left) / 5), 5 * std::ceil((top - bottom) / 5)};
+}
+
+// The badge moves in from the footprint's edge until it touches the item.
+void paintBadgeBeside(Painter& painter, const Pixels& body, const Rect& place, const MergeItem& item)
+{
+    const auto at = [&](float share) { return badgeCorner(item.size) * share - Vector2{place.x, place.y}; };
+    const auto touches = [&](Vector2 point) {
+        return body.at(std::clamp(below(point.x * masterScale), 0, body.width - 1),
+                   std::clamp(body.height - below(point.y * masterScale), 0, body.height - 1))
+            != 0;
+    };
+    float share = 1;
+    while (share > 0.7f && !touches(at(share - 0.2f))) share -= 0.05f;
+    HudArt::paintLevelBadge(painter, at(share), item.displayLevel(), isLastLevel(item));
+}
+
+void renderMaster(BoardMaster& master, const Model& model, const MergeItem& item)
+{
+    master.place = usedPart(model, item);
+    const auto [shadow, body] = model.render(master.place, masterScale);
+    Painter painter({master.place.width, master.place.height}, body.width, body.height);
+    painter.picture(shadow, painter.box());
+    painter.picture(body, painter.box(), {.edge = ModelPictures::contour(), .edgeWidth = 1.7f});
+    if (ItemPictures::hasBadge(item)) paintBadgeBeside(painter, body, master.place, item);
+    master.pixels = painter.finish();
+    master.pixels.premultiply();
+}
+
+// The catalogue keeps its items for ever, so a picture may hold on to one.
+Own<Picture> boardPicture(const std::string& name, const MergeItem& item, Model (*model)(const MergeItem&))
+{
+    if (const auto known = Art::find(name)) return known;
+    const ItemFrame frame = ItemFrame::of(item.size);
+    Art::add(
+        name, frame.size, [frame, model, item = &item, master = std::make_shared<BoardMaster>()](Painter& painter) {
+            std::call_once(master->rendered, [&] { renderMaster(*master, model(*item), *item); });
+            const Rect& place = master->place;
+            painter.picture(
+                master->pixels, {place.x + frame.origin.x, place.y + frame.origin.y, place.width, place.height});
+        });
+    return Art::find(name);
+}
+}
+
+Own<Picture> ItemPictures::onBoard(const MergeItem& item)
+{
+    return boardPicture("Item " + item.serializeId(), item, &ItemModels::onBoard);
+}
+
+Own<Picture> ItemPictures::growing(const MergeItem& item)
+{
+    if (!ItemModels::grows(item)) return {};
+    return boardPicture("Growing item " + item.serializeId(), item, &ItemModels::growing);
+}
+
+Own<Picture> ItemPictures::icon(const MergeItem& item)
+{
+    return ModelPictures::icon(
+        "Item icon " + item.serializeId(), [item = &item](Model& model) { model = ItemModels::bare(*item); });
+}
+
+std::vector<Vector2> ItemPictures::colliderPath(const MergeItem& item)
+{
+    const ItemFrame frame = ItemFrame::of(item.size);
+    std::vector<Vector2> path = ItemModels::onBoard(item).outline();
+    for (Vector2& point : path) point = (point + frame.origin - frame.size / 2) / 100;
+    return path;
+}
+
+// Finished heroes and factories have no badge, since the board shows other signs on them.
+bool ItemPictures::hasBadge(const MergeItem& item)
+{
+    if (item.mergeAbility != MergeAbility::Mergeable || (item.level == 0 && isLastLevel(item))) return false;
+    const SpecialItemType type = item.specialItemType;
+    return !isLastLevel(item) || (type != SpecialItemType::Hero && type != SpecialItemType::AnimalFactory);
+}
+
+}

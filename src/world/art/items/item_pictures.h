@@ -1,0 +1,25 @@
+#pragma once
+
+#include "engine/core/object.h"
+#include "engine/core/vector.h"
+
+#include <vector>
+
+namespace quarrytide {
+
+class Picture;
+struct MergeItem;
+
+// The pictures of an item, made from its model. Asking for one is cheap and always gives the same picture; the model
+// is rendered once, by whoever paints it first. The game finds them through AllMergeItemsRendering.
+struct ItemPictures {
+    static Own<Picture> onBoard(const MergeItem& item); // In its ItemFrame, with shadow, base and level badge.
+    static Own<Picture> growing(const MergeItem& item); // A field before its harvest. Other items have none.
+    static Own<Picture> icon(const MergeItem& item); // The bare model, fitted into a square.
+
+    // The outline for taps, from the middle of the frame, in hundreds of its units. Nothing is rendered for it.
+    static std::vector<Vector2> colliderPath(const MergeItem& item);
+    static bool hasBadge(const MergeItem& item);
+};
+
+}

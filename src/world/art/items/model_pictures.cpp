@@ -1,0 +1,61 @@
+#include "world/art/items/model_pictures.h"
+
+#include "engine/draw/art.h"
+#include "engine/draw/model.h"
+
+#include <mutex>
+
+namespace quarrytide {
+
+namespace {
+constexpr float iconUnits = 200;
+constexpr float smallestSquare = 84; // In a model's picture units. Small things aren't blown up beyond this.
+
+struct IconMaster {
+    std::once_flag rendered;
+    Pixels pixels;
+};
+
+Rect squareAround(const Model& model)
+{
+    const Rect bounds = model.bounds(false);
+    const float side = std::max({bounds.width, bounds.height, smallestSquare}) * 1.02f;
+    return {bounds.centre().x - side / 2, bounds.centre().y - side / 2, side, side};
+}
+
+Pixels renderIcon(const Model& model, const Rect& square, int side)
+{
+    Painter painter({iconUnits, iconUnits}, side, side);
+    painter.picture(model.render(square, side / square.width).body, painter.box(),
+        {.edge = ModelPictures::contour(), .edgeWidth = 3.6f});
+    Pixels pixels = painter.finish();
+    pixels.premultiply();
+    return pixels;
+}
+
+Own<Picture> iconPicture(const std::string& name, ModelPictures::Build build, std::optional<Rect> square, int side)
+{
+    if (const auto known = Art::find(name)) return known;
+    Art::add(name, {iconUnits, iconUnits}, [=, master = std::make_shared<IconMaster>()](Painter& painter) {
+        std::call_once(master->rendered, [&] {
+            Model model;
+            build(model);
+            master->pixels = renderIcon(model, square ? *square : squareAround(model), side);
+        });
+        painter.picture(master->pixels, painter.box());
+    });
+    return Art::find(name);
+}
+}
+
+Own<Picture> ModelPictures::icon(const std::string& name, Build build, int side)
+{
+    return iconPicture(name, std::move(build), std::nullopt, side);
+}
+
+Own<Picture> ModelPictures::detail(const std::string& name, Build build, const Rect& square, int side)
+{
+    return iconPicture(name, std::move(build), square, side);
+}
+
+}

@@ -1,0 +1,7 @@
+#pragma once
+
+namespace quarrytide {
+
+enum class Mood { Happy, Worried, Surprised };
+
+}
