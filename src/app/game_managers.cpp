@@ -3,6 +3,9 @@
 #include "backend/client/api_v2.h"
 #include "backend/player/api.h"
 #include "backend/player/merge_api.h"
+#include "board/electors/electors_manager.h"
+#include "board/rules/table_event_manager.h"
+#include "board/tables/merge_tables_manager.h"
 #include "economy/rewards/pricelist_manager.h"
 #include "popups/discoveries/discoveries_manager.h"
 #include "services/analytics/analytics_manager.h"
@@ -29,6 +32,9 @@ std::vector<ManagerRow> gameManagers()
 
         Row::atEachLogIn<MergeApi>("LocalApi", survives),
         Row::step(AtEachLogIn, [] { return LoadingTaskV2::create("AbTests", &ManagerLoading::initAbTests); }),
+        Row::atEachLogIn<TableEventManager>("TableEventManager", dropped(5)),
+        Row::atEachLogIn<MergeTablesManager>("MergeTablesManager", dropped(11)),
+        Row::atEachLogIn<ElectorsManager>("ElectorsManager", dropped(30)),
         Row::atEachLogIn<DiscoveriesManager>("DiscoveriesManager", dropped(24)),
         Row::step(AtEachLogIn, &AnalyticsLoading::getAfterManagersLoadedTask),
     };

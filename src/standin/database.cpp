@@ -35,7 +35,7 @@ std::optional<std::string> troubleOf(sqlite3* handle)
     case SQLITE_PERM:
         return "can't be opened" + reason;
     case SQLITE_IOERR:
-        return "can't be read or written" + (cause ? reason : ", perhaps because the disk is full");
+        return "can't be read or written" + reason;
     default:
         return std::nullopt;
     }
