@@ -6,11 +6,19 @@
 #include "board/electors/electors_manager.h"
 #include "board/rules/table_event_manager.h"
 #include "board/tables/merge_tables_manager.h"
+#include "economy/energy/energy_manager.h"
+#include "economy/experience/experience_lock_manager.h"
+#include "economy/experience/experience_manager.h"
+#include "economy/rewards/balances_manager.h"
+#include "economy/rewards/coins_manager.h"
+#include "economy/rewards/crystals_manager.h"
 #include "economy/rewards/pricelist_manager.h"
+#include "features/population/population_manager.h"
 #include "popups/discoveries/discoveries_manager.h"
 #include "services/analytics/analytics_manager.h"
 #include "shell/startup/loading_modules.h"
 #include "shell/startup/manager_loading.h"
+#include "tutorials/framework/tutorial_manager.h"
 
 namespace quarrytide {
 
@@ -31,9 +39,17 @@ std::vector<ManagerRow> gameManagers()
         Row::atFirstLogIn<PricelistManager>("PriceListManager", dropped(15)),
 
         Row::atEachLogIn<MergeApi>("LocalApi", survives),
+        Row::atEachLogIn<ExperienceManager>("ExperienceManager", dropped(20)),
         Row::step(AtEachLogIn, [] { return LoadingTaskV2::create("AbTests", &ManagerLoading::initAbTests); }),
+        Row::atEachLogIn<EnergyManager>("EnergyManager", dropped(9)),
         Row::atEachLogIn<TableEventManager>("TableEventManager", dropped(5)),
+        Row::atEachLogIn<CrystalsManager>("CrystalsManager", dropped(4)),
+        Row::atEachLogIn<CoinsManager>("CoinsManager", dropped(3)),
+        Row::atEachLogIn<TutorialManager>("TutorialManager", dropped(18)),
         Row::atEachLogIn<MergeTablesManager>("MergeTablesManager", dropped(11)),
+        Row::atEachLogIn<BalancesManager>("BalancesManager", dropped(8)),
+        Row::atEachLogIn<PopulationManager>("PopulationManager", dropped(29)),
+        Row::atEachLogIn<ExperienceLockManager>("ExperienceLockManager", dropped(19)),
         Row::atEachLogIn<ElectorsManager>("ElectorsManager", dropped(30)),
         Row::atEachLogIn<DiscoveriesManager>("DiscoveriesManager", dropped(24)),
         Row::step(AtEachLogIn, &AnalyticsLoading::getAfterManagersLoadedTask),

@@ -12,7 +12,7 @@ namespace quarrytide {
 struct NewPlayerSettings : JSONSupport {
     int coins = 0;
     int crystals = 0;
-    std::vector<std::string> finishedTutorials;
+    std::vector<std::string> finishedTutorials; // A tutorial counts as finished once for each time that it is listed.
     void fields(Fields& f) override;
 };
 

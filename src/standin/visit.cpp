@@ -113,11 +113,10 @@ JSONObject newRecord(const std::string& id, const std::string& displayId, int64_
     objectAt(record, "mergeData");
     objectAt(record, "ongoingEvents.dailyBonus");
     for (const std::string& tutorial : start.finishedTutorials) {
-        JSONObject done;
-        done.set("tutorialId", tutorial);
-        done.set("timesCompleted", 1);
+        JSONObject done =
+            getOrAddBy(listAt(record, "mergeData.tutorialStatuses.completedTutorials"), "tutorialId", tutorial);
+        addTo(done, "timesCompleted", 1);
         done.set("recordedProgression", 0);
-        listAt(record, "mergeData.tutorialStatuses.completedTutorials").Add(done);
     }
     return record;
 }

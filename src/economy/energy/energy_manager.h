@@ -1,6 +1,8 @@
 #pragma once
 
+#include "economy/energy/energy_rules.h"
 #include "economy/energy/i_energy_controller.h"
+#include "economy/energy/i_energy_manager_api.h"
 #include "engine/core/ordered_map.h"
 #include "runtime/app/manager.h"
 
@@ -10,8 +12,9 @@ class IExperienceController;
 struct MergePlayer;
 
 // Owns the energy controller of each table and hands it the table's stored record.
-class EnergyManager : public Manager<EnergyManager> {
+class EnergyManager : public Manager<EnergyManager>, public IEnergyManagerApi {
 public:
+    EnergyManager();
     void init() override;
 
     Own<IEnergyController> tryGetEnergyController(const std::string& tableId) const;
@@ -20,9 +23,12 @@ public:
     Own<IEnergyController> getOrCreateEnergyController(
         const std::string& tableId, Ref<IExperienceController> experienceController);
 
+    void updateEnergyInPlayer(const Own<PlayerEnergyInfo>& info, PendingActionMode saveMode) override;
+
 private:
     void onPlayerUpdated(const MergePlayer& player);
 
+    const OrderedMap<std::string, EnergyRules> rulesOfTables;
     OrderedMap<std::string, Own<IEnergyController>> energyControllers;
 };
 

@@ -1,7 +1,7 @@
 #include "economy/records/currency_actions.h"
 
-#include "data/records/record_lists.h"
 #include "economy/records/amounts.h"
+#include "economy/rewards/transaction_benefit_processor.h"
 
 namespace quarrytide {
 
@@ -23,15 +23,6 @@ void CrystalsPendingActionsUtils::addCrystals(Player& player, int crystals)
 void CrystalsPendingActionsUtils::subtractCrystals(Player& player, int crystals)
 {
     player.coreData->crystals = subtractAmount(player.coreData->crystals, crystals);
-}
-
-void applyBenefitToRecord(Player& player, const TransactionBenefit& benefit)
-{
-    if (benefit.crystals > 0) CrystalsPendingActionsUtils::addCrystals(player, benefit.crystals);
-    if (benefit.coins > 0) CoinsPendingActionUtils::addCoins(player, benefit.coins);
-    for (const AdditionalBenefit& entry : benefit.additionalBenefits)
-        if (const auto energy = findRecord(player.mergeData->energyInfos, &PlayerEnergyInfo::tableId, entry.parentId))
-            energy->applyEnergyBenefit(entry);
 }
 
 void BalancesAddToBalanceAction::fields(Fields& f)
@@ -56,7 +47,7 @@ void BuyInnerProductAction::updatePlayer(Player& player)
 {
     CoinsPendingActionUtils::subtractCoins(player, product.coinsPrice);
     CrystalsPendingActionsUtils::subtractCrystals(player, product.crystalsPrice);
-    applyBenefitToRecord(player, product.benefit);
+    TransactionBenefitProcessor::Instance().applyBenefit(id, player, product.benefit, actionTime);
 }
 
 }

@@ -15,9 +15,6 @@ struct CrystalsPendingActionsUtils {
     static void subtractCrystals(Player& player, int crystals);
 };
 
-// What a bundle changes in the record at once: coins, crystals and energy. The rest comes back from the backend.
-void applyBenefitToRecord(Player& player, const TransactionBenefit& benefit);
-
 struct AddCoinsAction : PendingActionOf<"economics.coins.add-coins"> {
     int coins;
 

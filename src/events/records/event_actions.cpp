@@ -1,7 +1,7 @@
 #include "events/records/event_actions.h"
 
 #include "data/records/record_lists.h"
-#include "economy/records/currency_actions.h"
+#include "economy/rewards/transaction_benefit_processor.h"
 
 namespace quarrytide {
 
@@ -46,7 +46,7 @@ void WeekendTournamentRewardAction::fields(Fields& f)
 
 void WeekendTournamentRewardAction::updatePlayer(Player& player)
 {
-    applyBenefitToRecord(player, gift);
+    TransactionBenefitProcessor::Instance().applyBenefit(id, player, gift, actionTime);
 }
 
 void UpdateTournamentMatchAction::updatePlayer(Player& player)

@@ -7,6 +7,7 @@
 #include "data/storage/secured_key_value.h"
 #include "economy/records/amounts.h"
 #include "economy/rewards/pricelist_manager.h"
+#include "economy/rewards/transaction_benefit_processor.h"
 #include "engine/core/log.h"
 #include "engine/core/numbers.h"
 #include "engine/core/text.h"
@@ -251,12 +252,6 @@ void AnalyticsManager::logRealMoneySubscriptionRenewal(const PaidProduct& subscr
 
 // ---- Currencies ---------------------------------------------------------------------------------------------------
 
-AnalyticsManager::BenefitReport& AnalyticsManager::logBenefitToAnalytics()
-{
-    static PerRun<BenefitReport> report;
-    return *report;
-}
-
 void AnalyticsManager::logInnerCurrencyUsage(const std::string& productId, const TransactionBenefit* prize,
     int priceAmount, PaymentCurrency currency, const PurchaseReferer& referer, const Event& currentEvent)
 {
@@ -277,8 +272,8 @@ void AnalyticsManager::logInnerCurrencyUsage(const std::string& productId, const
 void AnalyticsManager::logProductPurchase(GameEconomyType type, const TransactionBenefit& benefit,
     const std::string& fullProductId, RefererCategory category, const Event& eventInfo)
 {
-    if (const auto& report = logBenefitToAnalytics())
-        report(GameEconomyAnalyticsType::PartOfEvent, benefit, category, eventInfo, fullProductId, type);
+    TransactionBenefitProcessor::Instance().logBenefitToAnalytics(
+        GameEconomyAnalyticsType::PartOfEvent, benefit, category, eventInfo, fullProductId, type);
 }
 
 void AnalyticsManager::logGameEconomyEvent(GameEconomyAnalyticsType analyticsType, GameEconomyType type,

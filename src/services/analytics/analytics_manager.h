@@ -102,10 +102,6 @@ public:
         int priceAmount, RefererCategory referer, const Event& currentEvent, const std::string& productId,
         const std::string& parentId = {});
     static RefererCategory getReferer(MergeConsumableSource source);
-    // Reports each part of a bundle by an event of its own. The processor of rewards puts itself here.
-    using BenefitReport = std::function<void(GameEconomyAnalyticsType, const TransactionBenefit&, RefererCategory,
-        const Event&, const std::string& productId, GameEconomyType)>;
-    static BenefitReport& logBenefitToAnalytics();
 
     // Progress. Most of it goes into the funnel of the first session.
     void logTutorialStart(const std::string& tutorialId, int fromStep);

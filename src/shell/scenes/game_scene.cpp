@@ -8,6 +8,7 @@
 #include "shell/scenes/every_scene_loading.h"
 #include "shell/scenes/loading_overlay.h"
 #include "shell/scenes/pop_up.h"
+#include "tutorials/framework/tutorial_manager.h"
 
 namespace quarrytide {
 
@@ -127,6 +128,8 @@ void GameScene::created()
     context = SceneObjectExtensions::getContext(*this);
     lockerRoutes = make<RoutesLocker>(Ref<ISubjectContext>(context));
     sceneLoadingLock = block(context, "GameSceneAwake");
+    TutorialManager::Instance().tutorialActive.subscribe(
+        context, [this](bool isActive) { updateTutorialStatus(isActive); }, true);
 
     if (!scenery->isPending) {
         if (!activeScene()) return; // the first scene of the program, which only starts the game

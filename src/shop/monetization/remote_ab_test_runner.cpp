@@ -1,8 +1,7 @@
 #include "shop/monetization/remote_ab_test_runner.h"
 
-#include "backend/player/api.h"
-#include "backend/player/merge_api.h"
 #include "data/time/backend_time.h"
+#include "economy/experience/experience_manager.h"
 #include "runtime/util/time_utils.h"
 #include "services/analytics/delta_dna_analytics.h"
 #include "services/analytics/statistics2.h"
@@ -11,9 +10,7 @@ namespace quarrytide {
 
 bool RemoteAbTestRunner::isNewPlayer()
 {
-    for (const auto& experience : MergeApi::Instance().currentPlayer()->experienceInfos)
-        if (experience->tableId == "main") return experience->level < 2;
-    return true;
+    return ExperienceManager::Instance().mainExperienceLevel() < 2;
 }
 
 void RemoteAbTestRunner::onNewTestStart(const RemoteAbTest& test, const std::string& variantId)

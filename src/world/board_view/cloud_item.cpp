@@ -1,0 +1,52 @@
+#include "world/board_view/cloud_item.h"
+
+#include "engine/ui/particles.h"
+#include "engine/ui/sprite.h"
+#include "shell/widgets/color_multiply_effect.h"
+#include "world/iso/iso_transform.h"
+
+namespace quarrytide {
+
+Vector3 CloudItem::position() const
+{
+    return isoTransform->Position();
+}
+
+MergePoint CloudItem::mergePointPos() const
+{
+    const Vector3 iso = position();
+    return {static_cast<int>(std::floor(iso.x)), static_cast<int>(std::floor(iso.z))};
+}
+
+void CloudItem::changeCloudState(CloudState state)
+{
+    cloudSprite->picture = state == CloudState::Light ? lightSprite : heavySprite;
+}
+
+void CloudItem::playLightAnimation(bool isBonusIsland)
+{
+    tween->stopAllActions(node);
+    if (!isBonusIsland) {
+        tween->runAction(node, UTweenAction::RepeatForever(createColorMultiplyBackAndForth(0.8f, 1, 1.2f)));
+        return;
+    }
+    if (extraIslandEffect) extraIslandEffect->object()->setActive(true);
+    const auto shimmer = UTweenAction::RepeatForever(createColorMultiplyBackAndForth(2, 0.5f, 0.8f));
+    tween->runAction(node, UTweenAction::DelayTime(0.5f)->then(shimmer));
+}
+
+void CloudItem::highlightAnimation()
+{
+    tween->stopAllActions(node);
+    tween->runAction(node, UTweenAction::Repeat(createColorMultiplyBackAndForth(0.25f, 1, 1.2f), 3));
+}
+
+Own<UTweenAction> CloudItem::createColorMultiplyBackAndForth(float scaleTime, float scaleFrom, float scaleTo)
+{
+    const auto multiplyBy = [scaleTime](float factor) {
+        return ColorMultiplyEffect::ColorTo.createAction(scaleTime, {factor, factor, factor, factor});
+    };
+    return multiplyBy(scaleTo)->then(multiplyBy(scaleFrom));
+}
+
+}
