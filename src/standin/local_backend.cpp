@@ -191,6 +191,7 @@ void LocalBackend::configure(const JSONObject& changes)
     const std::lock_guard guard(lock);
     if (JSONObject list = changes.getObject("priceList")) settings.priceList = copyOf(list);
     if (JSONObject config = changes.getObject("remoteConfig")) settings.remoteConfig = copyOf(config);
+    if (JSONObject start = changes.getObject("newPlayer")) settings.newPlayer.fromJSON(start);
     settings.oldestVersion = textOr(changes, "oldestVersion", settings.oldestVersion);
 }
 

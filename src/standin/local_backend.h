@@ -38,7 +38,8 @@ public:
     JSONObject player(const std::string& user); // a copy; none when there is no such player
     void addPlayer(const std::string& device); // A new one, unless the device has a player already.
     bool setPlayer(const std::string& id, const JSONObject& record);
-    void configure(const JSONObject& changes); // "priceList", "remoteConfig", "oldestVersion"; for the next log-in
+    // Replaces the settings "priceList", "remoteConfig", "newPlayer" or "oldestVersion" from the next log-in on.
+    void configure(const JSONObject& changes);
     void shiftClock(int64_t milliseconds) { clockShift = milliseconds; }
 
 private:

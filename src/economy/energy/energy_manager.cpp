@@ -2,6 +2,7 @@
 
 #include "backend/player/api.h"
 #include "backend/player/api_pending_actions.h"
+#include "backend/player/merge_api.h"
 #include "board/tables/table_ids.h"
 #include "economy/energy/energy_controller.h"
 #include "economy/experience/experience_manager.h"

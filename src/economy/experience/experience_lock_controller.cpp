@@ -2,6 +2,7 @@
 
 #include "backend/player/api.h"
 #include "backend/player/api_pending_actions.h"
+#include "backend/player/merge_api.h"
 #include "board/game/merge_orders_logic.h"
 #include "board/model/map_info.h"
 #include "board/model/merge_item.h"

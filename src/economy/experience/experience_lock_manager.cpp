@@ -1,6 +1,7 @@
 #include "economy/experience/experience_lock_manager.h"
 
 #include "backend/player/api.h"
+#include "backend/player/merge_api.h"
 #include "board/model/map_info.h"
 #include "board/tables/i_merge_table_controller.h"
 #include "economy/experience/experience_lock_controller.h"

@@ -1,6 +1,7 @@
 #include "economy/experience/experience_manager.h"
 
 #include "backend/player/api.h"
+#include "backend/player/merge_api.h"
 #include "backend/records/player.h"
 #include "board/tables/table_ids.h"
 #include "economy/experience/experience_controller.h"

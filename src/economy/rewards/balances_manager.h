@@ -1,12 +1,12 @@
 #pragma once
 
+#include "backend/records/pending_action_mode.h"
 #include "engine/core/ordered_map.h"
 #include "runtime/app/manager.h"
 #include "runtime/subjects/behavior_subject.h"
 
 namespace quarrytide {
 
-enum class PendingActionMode;
 struct Player;
 struct PlayerBalances;
 

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "backend/records/pending_action_mode.h"
 #include "economy/records/currencies.h"
 #include "runtime/app/manager.h"
 #include "runtime/subjects/behavior_subject.h"
@@ -9,7 +10,6 @@
 
 namespace quarrytide {
 
-enum class PendingActionMode;
 struct Player;
 struct TransactionBenefit;
 

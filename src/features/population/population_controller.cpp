@@ -1,6 +1,7 @@
 #include "features/population/population_controller.h"
 
 #include "backend/player/api.h"
+#include "backend/player/merge_api.h"
 #include "economy/rewards/balances_manager.h"
 #include "features/population/population_manager.h"
 

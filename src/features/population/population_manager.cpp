@@ -1,6 +1,5 @@
 #include "features/population/population_manager.h"
 
-#include "backend/records/pending_action.h"
 #include "economy/rewards/balances_manager.h"
 #include "features/population/population_controller.h"
 #include "features/records/player_population.h"

@@ -2,6 +2,7 @@
 
 #include "backend/player/api.h"
 #include "backend/player/api_pending_actions.h"
+#include "backend/player/merge_api.h"
 #include "data/records/record_lists.h"
 #include "services/analytics/analytics_manager.h"
 #include "tutorials/records/tutorial_status_save_action.h"
