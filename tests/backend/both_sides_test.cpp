@@ -1,5 +1,8 @@
 #include "backend/player_life.h"
 #include "backend/records/pending_action_parcel.h"
+#include "backend/player/api.h"
+#include "economy/energy/energy_manager.h"
+#include "kit/game_test.h"
 #include "kit/json_paths.h"
 
 #include <gmock/gmock.h>
@@ -11,15 +14,20 @@ namespace {
 
 constexpr int64_t backendsTime = 1'700'000'000'000;
 
-TEST(PendingActions, ChangeTheGamesRecordAndTheBackendsAlike)
+using BothSides = GameTest;
+
+TEST_F(BothSides, ActionsChangeTheGamesRecordAndTheBackendsAlike)
 {
     const JSONObject stored(R"({"id":"0123","launch":1,"profile":{"photo":"","avatar":1,"petName":""},
         "coreData":{"coins":100,"crystals":50},"mergeData":{},"ongoingEvents":{"dailyBonus":{}}})");
     const auto record = stored.read<ApiPlayer>();
     const Own<Player> player = PlayerReader::readPlayerFromResponse(record);
+    Api::Instance().setPlayerFromBackend(player);
     std::set<std::string> played;
     NoDesk desk;
     for (const LifeStep step : playerLife()) {
+        // Bought energy is booked by the controller, which takes the record that it finds.
+        if (!player->mergeData->energyInfos.empty()) EnergyManager::Instance().getOrCreateEnergyController("main", {});
         const auto parcel = PendingActionParcel::create(step(*player));
         SCOPED_TRACE(parcel->toJSON().ToString());
         played.insert(parcel->actionType);
