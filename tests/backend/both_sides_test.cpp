@@ -1,6 +1,7 @@
+#include "backend/player/api.h"
 #include "backend/player_life.h"
 #include "backend/records/pending_action_parcel.h"
-#include "backend/player/api.h"
+#include "data/time/backend_time_manager.h"
 #include "economy/energy/energy_manager.h"
 #include "kit/game_test.h"
 #include "kit/json_paths.h"
@@ -22,6 +23,7 @@ TEST_F(BothSides, ActionsChangeTheGamesRecordAndTheBackendsAlike)
         "coreData":{"coins":100,"crystals":50},"mergeData":{},"ongoingEvents":{"dailyBonus":{}}})");
     const auto record = stored.read<ApiPlayer>();
     const Own<Player> player = PlayerReader::readPlayerFromResponse(record);
+    BackendTimeManager::startWithoutBackend();
     Api::Instance().setPlayerFromBackend(player);
     std::set<std::string> played;
     NoDesk desk;

@@ -95,6 +95,7 @@ TEST_F(Energy, MayRiseAboveItsMaximumWhichFollowsLevelAndGrants)
     energy().setExtraEnergy("vip_extra_energy", 20);
     EXPECT_EQ(energy().maxEnergy().value(), 103);
 
+    deliverActions();
     restart();
     logIn(R"({"mergeData": {"experienceInfos": [{"tableId": "main", "level": 40}]}})");
     EXPECT_EQ(energy().maxEnergy().value(), 114);

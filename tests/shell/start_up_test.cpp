@@ -227,6 +227,7 @@ std::string describe(const Own<ILoadingTaskV2>& task, double percent = 100, cons
 {
     if (task->taskId() == "[DelayedTask]") forget(task->execute(make<NoContext>())); // builds what it stands for
     std::string text = indent + fmt::format("{:.1f} ", percent) + task->taskId();
+    if (task->taskId() == "ManagerLoading.EachTimeManagerInit") return text; // The table of managers lists these.
     const auto children = indent.size() > 10 ? std::vector<ChildLoadingTaskV2>() : task->getChildTasks();
     double sum = 0;
     for (const auto& child : children) sum += child.taskPercents;
@@ -322,9 +323,6 @@ TEST_F(StartUp, LoadsInThisOrder)
           50.0 TrellisLoading
           50.0 RewardedVideoManager.loading
         16.7 ManagerLoading.EachTimeManagerInit
-          33.3 LocalApi
-          33.3 AbTests
-          33.3 AfterManagersLoaded
         16.7 ManagerLoading.trellisLateLoading
           100.0 InterstitialVideoManager.loading
         16.7 ManagerLoading.onlyOnceLate
