@@ -2,6 +2,7 @@
 
 #include "board/model/merge_point.h"
 
+#include <algorithm>
 #include <limits>
 
 namespace quarrytide {
@@ -16,6 +17,8 @@ struct GameMoveInfo {
     std::vector<MergePoint> mergeWith; // The figure of a merge, or further points that may be touched.
     bool blockSecondClickInteractions = false; // A tap doesn't trigger the item's own action.
     bool moveForPendingContent = false; // The move places pending content at pointA.
+
+    bool involves(MergePoint point) const { return point == pointA || std::ranges::count(mergeWith, point) > 0; }
 };
 
 }

@@ -108,7 +108,7 @@ public:
     Own<MergeCell> getCell(MergePoint coordinates) const;
     Own<MergeCell> getCell(const Own<MergeCellContent>& cellContent) const;
 
-    // ---- The view. All of it is none before setAnimation() and after destroy(). ----
+    // ---- The view. There is none before setAnimation() and after destroy(). ----
 
     Ref<IBasicAnimationApi> animation;
     Ref<MergeUserInput> userInput;

@@ -60,6 +60,8 @@ public:
     void onUpdate(); // Every frame.
 
 private:
+    void returnView(const DraggableNode& node);
+
     std::optional<std::vector<MergePoint>> onlyClickPoints;
 };
 

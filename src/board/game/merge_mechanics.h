@@ -9,9 +9,9 @@
 
 namespace quarrytide {
 
+class Component;
 class IElectorsController;
 class IMergeTableController;
-class TutorialArrow;
 struct TaskDoneParams;
 enum class MergeCellContentTag;
 enum class MergeConsumableType;
@@ -42,7 +42,7 @@ public:
     explicit MergeMechanics(Ref<MergeGameRunner> gameRunner);
 
     IMergeTableController& tableController() const;
-    IElectorsController& electorsController() const;
+    Own<IElectorsController> electorsController() const;
 
     // ---- Moves ----
 
@@ -129,6 +129,9 @@ public:
     Task<> consumeCellsContent(Cells cells, MergePoint toCell, Vector3 savedFromScreenCoordinates);
     bool isDoubleClickCollectInProcess = false;
 
+    // The working time that a new bonus worker has in its remainingProductionLimit.
+    static constexpr int FULL_BONUS_WORKER_SECONDS = 3600;
+
     bool produceItemsOnClick(Own<MergeCell> cell);
     // Lands an item that was brought through the air. False on a full board.
     bool produceFlyBonusItems(Vector2 fromPos, const MergeItem* newItem, MoveType moveType);
@@ -150,6 +153,8 @@ public:
     bool tryToRemoveItem(MergePoint point); // The remove tool was dropped here.
     void removeCell(Own<MergeCell> cell, Own<MergeCell> toCell); // The view first flies to toCell, if there is one.
     void deleteActiveCell();
+    // Takes an item off the board and off the screen, without a move, and answers it.
+    Own<MergeCellContent> destroyItem(Own<MergeCell> cell, const Own<MergeCell>& flyTo = {});
     void onTaskItemsRemoved(const std::vector<TaskDoneParams>& itemsToRemove);
 
     void highlightItemsForRemoving(bool highlight);
@@ -180,21 +185,20 @@ public:
 
     // The arrows on the screen, each known until its context ends. The idle hint stays away while there are any.
     BehaviorSubject<bool> isArrowsBlocked{false};
-    void addcellsWithActiveArrow(Ref<ISubjectContext> context, Ref<TutorialArrow> arrow);
-    void addOtherActiveArrow(Ref<ISubjectContext> context, Ref<TutorialArrow> arrow);
+    void addcellsWithActiveArrow(Ref<ISubjectContext> context, Ref<Component> arrow);
+    void addOtherActiveArrow(Ref<ISubjectContext> context, Ref<Component> arrow);
     int cellsWithActiveArrowCount() const { return static_cast<int>(cellsWithActiveArrow.size()); }
     int otherActiveArrowCount() const { return static_cast<int>(otherActiveArrow.size()); }
     void changeArrowsState(bool active);
 
 private:
-    using Arrows = std::vector<Ref<TutorialArrow>>;
+    using Arrows = std::vector<Ref<Component>>;
 
-    Own<MergeCellContent> destroyItem(Own<MergeCell> cell, const Own<MergeCell>& flyTo = {});
     void renewItem(Own<MergeCell> cell);
     void collect(Own<MergeCell> cell, Vector3 screenPosition);
     bool removeWithWorkerAndEnergy(const Own<MergeCell>& cell);
     bool canRemove(const Own<MergeCell>& cell) const;
-    void addArrow(Arrows MergeMechanics::* list, Ref<ISubjectContext> context, Ref<TutorialArrow> arrow);
+    void addArrow(Arrows MergeMechanics::* list, Ref<ISubjectContext> context, Ref<Component> arrow);
 
     std::vector<SpecialItemType> pointersAllowedFor;
     Arrows cellsWithActiveArrow;

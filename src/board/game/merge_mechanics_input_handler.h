@@ -8,6 +8,7 @@
 
 namespace quarrytide {
 
+class TranslationKey;
 struct RayHit;
 
 // Decides what a tap, a drag and a drop mean, and carries the move out: select, move, merge, swap, hand over to a
@@ -47,29 +48,34 @@ public:
 private:
     struct Drop;
     using Contents = std::vector<Own<MergeCellContent>>;
+    using Ways = std::vector<std::pair<MergePoint, MergePoint>>; // Where items were, and where they are now.
 
     bool baseLogicForTriggerSecondClick(const MergeCell& cell) const;
     void triggerSecondClick(const Own<MergeCell>& cell);
-    void finishClick(const Own<MergeCell>& cell, CellClickType type);
+    void handleClick(const Own<MergeCell>& cell, CellClickType type);
+    void showMessageOver(const Own<MergeCellContent>& content, TranslationKey message);
 
     bool isDropBlocked(MergePoint baseFrom, MergePoint baseTo) const;
     bool isFootprintEmpty(const Drop& drop) const;
     void dropOnItem(const Drop& drop);
-    void sendItemToPlaceOnBoard(const Drop& drop);
+    void dropOffBoard(const Drop& drop);
     void showFlyBackNearestAnimation(const Drop& drop, MergePoint point);
     void placeOnBoard(const Drop& drop, const Own<MergeCell>& target);
+    void land(const Own<MergeCellContent>& content, const Own<MergeCell>& cell);
     void flyBackAndSelect(const Drop& drop);
     void showNotEnoughSpace(const Drop& drop);
-    void moveClickBlock(MergePoint from, MergePoint to);
+    void moveClickBlocks(const Ways& ways);
 
     std::vector<MergePoint> findFigure(const MergeCell& fromCell, MergePoint to) const;
     bool tryMergeItems(const Drop& drop);
     void merge(const Drop& drop, const std::vector<MergePoint>& figure, const Contents& newContents);
+    std::vector<Own<MergeCell>> replaceFigure(const Drop& drop, const std::vector<MergePoint>& figure, const Contents& newContents);
     void showFlyBackAnimation(const Drop& drop);
 
     std::vector<MergePoint> getBaseLandingPoints(const Drop& drop) const;
     bool canDisplaceFootprint(const Drop& drop) const;
     void trySwapItems(const Drop& drop);
+    void swap(const Drop& drop, const std::vector<MergePoint>& points, const Contents& contents);
 
     std::vector<MergePoint> blockedClickCellOnTutorial;
 };
