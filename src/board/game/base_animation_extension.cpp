@@ -47,7 +47,7 @@ TableContentRenderer& BaseAnimationExtension::tableContentRenderer() const
     return *runner->tableRenderer();
 }
 
-const AllFeatureAssets& BaseAnimationExtension::featureAssets() const
+Own<AllFeatureAssets> BaseAnimationExtension::featureAssets() const
 {
     return runner->renderingApi()->animationAssets().allFeatureAssets;
 }

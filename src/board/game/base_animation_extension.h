@@ -15,7 +15,7 @@ public:
     MergeAnimationsLogic& animationsLogic() const final;
     MergeMechanics& mergeMechanics() const final;
     TableContentRenderer& tableContentRenderer() const final;
-    const AllFeatureAssets& featureAssets() const final;
+    Own<AllFeatureAssets> featureAssets() const final;
     IOrdersController& ordersController() const final;
     MergeRemovingLogic& mergeRemovingLogic() const final;
     IWorkersController& workersController() const final;

@@ -1,6 +1,6 @@
 #include "board/game/base_logic_extension.h"
 
-#include "backend/records/pending_action.h"
+#include "backend/records/pending_action_mode.h"
 #include "board/game/merge_game_runner.h"
 #include "board/game/merge_mechanics.h"
 #include "board/model/merge_table.h"

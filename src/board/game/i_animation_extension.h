@@ -5,10 +5,10 @@
 
 namespace quarrytide {
 
+class AllFeatureAssets;
 class IOrdersController;
 class IWorkersController;
 class MergeRemovingLogic;
-struct AllFeatureAssets;
 
 // The look of a feature's items. The runner calls it for the contents that the feature's logic extension accepts and
 // that have a view. Features derive from BaseAnimationExtension, which gives every hook a default.
@@ -20,7 +20,7 @@ public:
     virtual MergeAnimationsLogic& animationsLogic() const = 0;
     virtual MergeMechanics& mergeMechanics() const = 0;
     virtual TableContentRenderer& tableContentRenderer() const = 0;
-    virtual const AllFeatureAssets& featureAssets() const = 0;
+    virtual Own<AllFeatureAssets> featureAssets() const = 0;
     virtual IOrdersController& ordersController() const = 0;
     virtual MergeRemovingLogic& mergeRemovingLogic() const = 0;
     virtual IWorkersController& workersController() const = 0;

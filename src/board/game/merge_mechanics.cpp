@@ -1,6 +1,6 @@
 #include "board/game/merge_mechanics.h"
 
-#include "backend/records/pending_action.h"
+#include "backend/records/pending_action_mode.h"
 #include "board/electors/i_electors_controller.h"
 #include "board/game/content_of.h"
 #include "board/game/merge_game_runner.h"

@@ -6,10 +6,10 @@
 namespace quarrytide {
 
 class AllMergeItemsRendering;
+class BasicAnimationAssets;
 class CloudWidget;
 class IMergeScene;
 class UTweenManager;
-struct BasicAnimationAssets;
 struct TableRenderingInfo;
 enum class ZDepth;
 
