@@ -3,11 +3,20 @@
 #include "data/json/game_settings.h"
 #include "data/storage/crypto.h"
 
+#include <atomic>
 #include <map>
 
 namespace quarrytide {
 
 namespace {
+// The writes of one key that a frame has begun. Only the last of them is stored.
+struct FrameWrites {
+    int frame = Clock::frame();
+    // Workers read the number too, so that they encipher nothing in vain.
+    std::shared_ptr<std::atomic<int64_t>> last = std::make_shared<std::atomic<int64_t>>();
+    Completion<> lastStored;
+};
+
 struct SecuredState {
     std::string storageKey = GameSettings::text("storage", "placeholderSecret");
     const std::string storageKeySuffix = GameSettings::text("storage", "storageKeySuffix");
@@ -15,6 +24,7 @@ struct SecuredState {
     std::map<std::string, std::string> keyCache;
     int64_t lastWrite = 0; // writes are numbered as they start
     std::map<std::string, int64_t> newestStored; // by storage key
+    std::map<std::string, std::shared_ptr<FrameWrites>> frameWrites; // by storage key
 };
 PerRun<SecuredState> secured;
 
@@ -25,6 +35,14 @@ void store(const std::string& storageKey, int64_t write, std::string encoded)
     if (write < newest) return;
     newest = write;
     KeyValue::writeString(storageKey, std::move(encoded));
+}
+
+std::shared_ptr<FrameWrites> joinThisFrame(const std::string& storageKey, int64_t write)
+{
+    auto& writes = secured->frameWrites[storageKey];
+    if (!writes || writes->frame != Clock::frame() || writes->lastStored.done()) writes = std::make_shared<FrameWrites>();
+    *writes->last = write;
+    return writes;
 }
 }
 
@@ -78,18 +96,21 @@ void SecuredKeyValue::deleteKey(const std::string& key)
 
 Task<> SecuredKeyValue::writeAsync(std::string key, JSONObject object, Override secret)
 {
+    const std::string storageKey = getStorageKey(key, secret);
+    const int64_t write = ++secured->lastWrite;
+    const auto writes = joinThisFrame(storageKey, write);
     try {
-        const std::string storageKey = getStorageKey(key, secret);
-        const int64_t write = ++secured->lastWrite;
         std::string encoded;
         if (object)
-            encoded = co_await onWorker([object = std::move(object), password = getDataKey(key, secret)] {
-                return Crypto::encode(object.ToString(), password);
+            encoded = co_await onWorker([object = std::move(object), password = getDataKey(key, secret), write, last = writes->last] {
+                return *last == write ? Crypto::encode(object.ToString(), password) : std::string();
             });
-        store(storageKey, write, std::move(encoded));
+        if (*writes->last == write) store(storageKey, write, std::move(encoded));
     } catch (const std::exception& error) {
         logException(error);
     }
+    if (*writes->last == write) writes->lastStored.set();
+    co_await writes->lastStored;
 }
 
 void SecuredKeyValue::writeAsyncJsonLater(const std::string& key, const JSONObject& object, const Override& secret)

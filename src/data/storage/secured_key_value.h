@@ -54,7 +54,8 @@ public:
     }
 
     // Enciphered by a worker. The object belongs to the write from here on; none stores nothing at once. The task ends
-    // when the value is stored, or that of a later write.
+    // when the value is stored, or that of a later write. Of the writes that one frame makes to a key only the last is
+    // stored, so a crash never keeps a state from the middle of a move, such as its reward without its board.
     static Task<> writeAsync(std::string key, JSONObject object, Override secret = {});
     static void writeAsyncJsonLater(const std::string& key, const JSONObject& object, const Override& secret = {});
     template <class T>
