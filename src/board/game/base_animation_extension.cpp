@@ -67,7 +67,8 @@ IWorkersController& BaseAnimationExtension::workersController() const
     return *runner->getController<IWorkersController>();
 }
 
-void BaseAnimationExtension::initOverlays(Ref<CellContentRenderer> contentRenderer, const Own<MergeCellContent>& content)
+void BaseAnimationExtension::initOverlays(
+    Ref<CellContentRenderer> contentRenderer, const Own<MergeCellContent>& content)
 {
     if (MergeRules::isProductionType(content->item) && MergeRules::isWorkerItem(content->item))
         contentRenderer->getOrCreateOverlay(MergeOverlayType::Worker);
@@ -86,8 +87,8 @@ void BaseAnimationExtension::subscribeToTimeEnd(const Own<MergeCell>& cell, Ref<
     if (!content || content->lastItemRespawn <= BackendTime::Now()) return;
     const auto view = contentRenderer ? contentRenderer : runner->getCellContentRenderer(content);
     if (!view) return;
-    view->subscribeItemTimeEndEvent(content->lastItemRespawn,
-        [self = Ref(this)](Own<MergeCell> cellThen, Ref<CellContentRenderer> viewThen) {
+    view->subscribeItemTimeEndEvent(
+        content->lastItemRespawn, [self = Ref(this)](Own<MergeCell> cellThen, Ref<CellContentRenderer> viewThen) {
             if (self) self->onCellUpdated(cellThen, viewThen);
         });
 }
@@ -101,9 +102,11 @@ IdleBehaviourInfo& BaseAnimationExtension::updateBaseIdleBehaviourInfo(const Own
         idle.isMaxLevelConsumable = true;
         return idle;
     }
-    idle.isSpecificShineItem = content->item->specialShineItemType != SpecialShineItemType::None && !MergeRules::isBlockedContent(content);
+    idle.isSpecificShineItem =
+        content->item->specialShineItemType != SpecialShineItemType::None && !MergeRules::isBlockedContent(content);
     idle.canShowRemovingProgress = MergeRules::hasRemovingWidget(content)
-        && content->remainingProductionLimit < MergeMechanics::FULL_BONUS_WORKER_SECONDS && !MergeRules::isBubbleContent(content);
+        && content->remainingProductionLimit < MergeMechanics::FULL_BONUS_WORKER_SECONDS
+        && !MergeRules::isBubbleContent(content);
     idle.canShowWorkingProgress = MergeRules::isSupportedShowWorkingAnimation(content);
     idle.showWorkingProgress = idle.canShowWorkingProgress && MergeRules::canShowWorkingAnimation(content);
     idle.canShowStepWiseOverlayWidget = checkShowStepWiseOverlayWidget(cell);
@@ -141,7 +144,8 @@ void BaseAnimationExtension::updateProductionFlags(const Own<MergeCell>& cell, I
     }
 }
 
-bool BaseAnimationExtension::isPointerAllowed(Ref<CellContentRenderer> renderer, const Own<MergeCellContent>& content) const
+bool BaseAnimationExtension::isPointerAllowed(
+    Ref<CellContentRenderer> renderer, const Own<MergeCellContent>& content) const
 {
     return renderer && content && !MergeRules::isBlockedContent(content)
         && !mergeRules().isIgnoredPoint(renderer->cellCoordinates)

@@ -17,7 +17,8 @@ namespace quarrytide {
 
 namespace {
 
-void flyToCounter(const MergeGameRunner& runner, const CellContentRenderer& from, FlyDestinationsType counter, int amount)
+void flyToCounter(
+    const MergeGameRunner& runner, const CellContentRenderer& from, FlyDestinationsType counter, int amount)
 {
     runner.animationsLogic->showOtherFlyDestination(from.transform(), counter, amount, DestinationPositions::Default);
 }
@@ -52,24 +53,29 @@ std::vector<Own<MergeCellContent>> BaseLogicExtension::getAllCorrectContent() co
     return contents;
 }
 
-void BaseLogicExtension::onNewContentCreated(const Own<MergeCellContent>& contentA, const Own<MergeCellContent>& newContent, RefererCategory refererCategory, Ref<CellContentRenderer> contentRenderer)
+void BaseLogicExtension::onNewContentCreated(const Own<MergeCellContent>& contentA,
+    const Own<MergeCellContent>& newContent, RefererCategory refererCategory, Ref<CellContentRenderer> contentRenderer)
 {
-    if (contentA->item->level != newContent->item->level) payCreationRewards(newContent, refererCategory, contentRenderer);
+    if (contentA->item->level != newContent->item->level)
+        payCreationRewards(newContent, refererCategory, contentRenderer);
 }
 
-void BaseLogicExtension::onNewContentCreated(const Own<MergeCellContent>& newContent, RefererCategory refererCategory, Ref<CellContentRenderer> contentRenderer)
+void BaseLogicExtension::onNewContentCreated(
+    const Own<MergeCellContent>& newContent, RefererCategory refererCategory, Ref<CellContentRenderer> contentRenderer)
 {
     payCreationRewards(newContent, refererCategory, contentRenderer);
 }
 
-void BaseLogicExtension::payCreationRewards(const Own<MergeCellContent>& content, RefererCategory refererCategory, Ref<CellContentRenderer> renderer)
+void BaseLogicExtension::payCreationRewards(
+    const Own<MergeCellContent>& content, RefererCategory refererCategory, Ref<CellContentRenderer> renderer)
 {
     const MergeItem& item = *content->item;
     if (item.creationBanknotes > 0) addCoins(item.creationBanknotes, renderer, refererCategory);
     if (item.creationExperience > 0) addExperience(content, item.creationExperience, renderer, refererCategory);
 }
 
-bool BaseLogicExtension::onMergeItemStatusChange(const Own<MergeCellContent>& content, RefererCategory refererCategory, Ref<CellContentRenderer> contentRenderer)
+bool BaseLogicExtension::onMergeItemStatusChange(
+    const Own<MergeCellContent>& content, RefererCategory refererCategory, Ref<CellContentRenderer> contentRenderer)
 {
     const bool isCollected = refererCategory == RefererCategory::CollectConsumables;
     if (isCollected && content->item->mergeConsumableType == MergeConsumableType::Population)
@@ -97,13 +103,15 @@ int BaseLogicExtension::experienceFor(const Own<MergeCellContent>& content, Refe
     }
 }
 
-void BaseLogicExtension::addExperience(const Own<MergeCellContent>& content, int amount, Ref<CellContentRenderer> renderer, RefererCategory refererCategory)
+void BaseLogicExtension::addExperience(const Own<MergeCellContent>& content, int amount,
+    Ref<CellContentRenderer> renderer, RefererCategory refererCategory)
 {
     gameRunner->getController<IExperienceController>()->addExperience(
         amount, refererCategory, GameEconomyAnalyticsType::Standalone, gameRunner->tableController->eventInfo());
     if (!renderer) return;
     flyToCounter(*gameRunner, *renderer, FlyDestinationsType::Experience, amount);
-    gameRunner->animationsLogic->showLocalToast(content, std::to_string(amount), PaymentCurrency::Experience, 0, renderer);
+    gameRunner->animationsLogic->showLocalToast(
+        content, std::to_string(amount), PaymentCurrency::Experience, 0, renderer);
 }
 
 void BaseLogicExtension::addCoins(int amount, Ref<CellContentRenderer> renderer, RefererCategory refererCategory)

@@ -16,7 +16,8 @@ auto endDragOnExit(MergeInputHandler& handler)
 
 }
 
-DraggableNode::DraggableNode(Ref<CellContentRenderer> contentRenderer, Ref<MergeInputHandler> inputHandler, MergePoint startingPoint, bool canMove)
+DraggableNode::DraggableNode(Ref<CellContentRenderer> contentRenderer, Ref<MergeInputHandler> inputHandler,
+    MergePoint startingPoint, bool canMove)
     : contentRenderer(contentRenderer)
     , inputHandler(inputHandler)
     , startingPoint(startingPoint)

@@ -5,10 +5,10 @@
 
 namespace quarrytide {
 
-class AllFeatureAssets;
 class IOrdersController;
 class IWorkersController;
 class MergeRemovingLogic;
+struct AllFeatureAssets;
 
 // The look of a feature's items. The runner calls it for the contents that the feature's logic extension accepts and
 // that have a view. Features derive from BaseAnimationExtension, which gives every hook a default.

@@ -47,7 +47,8 @@ MergeFindFigures::Points MergeFindFigures::findBasePoints(const Points& points) 
     Points bases;
     std::unordered_set<MergePoint> known;
     for (const MergePoint point : points)
-        if (const MergePoint base = mergeMechanics().getBasePoint(point); known.insert(base).second) bases.push_back(base);
+        if (const MergePoint base = mergeMechanics().getBasePoint(point); known.insert(base).second)
+            bases.push_back(base);
     return bases;
 }
 

@@ -159,7 +159,8 @@ bool MergeGameRunner::triggerFeatureOnMergeItemStatusChange(
 bool MergeGameRunner::triggerFeatureRechargeCell(Own<MergeCell> cell)
 {
     const auto content = contentOf(cell);
-    return viewShowing(content) && askHandlers(content, [&](IMergeLogicExtension& logic) { return logic.rechargeCell(cell); });
+    return viewShowing(content)
+        && askHandlers(content, [&](IMergeLogicExtension& logic) { return logic.rechargeCell(cell); });
 }
 
 void MergeGameRunner::triggerFeatureOnCellClick(
@@ -188,7 +189,8 @@ void MergeGameRunner::triggerFeatureOnNewContentCreated(
 
 // ---- The hooks of the animation extensions ----
 
-void MergeGameRunner::callViewHandlers(Own<MergeCellContent> content, const std::function<void(IAnimationExtension&)>& call)
+void MergeGameRunner::callViewHandlers(
+    Own<MergeCellContent> content, const std::function<void(IAnimationExtension&)>& call)
 {
     for (const auto& feature : registeredFeaturesList) {
         if (feature->featureId() == FeatureId::Core) continue;
@@ -264,7 +266,8 @@ void MergeGameRunner::triggerOnFlyBonusClick(Ref<FlyBonusRenderer> flyBonusRende
         if (controller->isCorrectFlyBonus(flyBonusType)) controller->clickedOnBonus(flyBonusRenderer);
 }
 
-bool MergeGameRunner::triggerOnFlyBonusMergeMove(const std::vector<Own<MergeCellContent>>& newContent, Own<MergeCell> cell)
+bool MergeGameRunner::triggerOnFlyBonusMergeMove(
+    const std::vector<Own<MergeCellContent>>& newContent, Own<MergeCell> cell)
 {
     return std::ranges::any_of(worldBundle->flyBonusControllersList(),
         [&](const auto& controller) { return controller->onMergeMove(newContent, cell); });

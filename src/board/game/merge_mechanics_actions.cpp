@@ -31,7 +31,8 @@ bool MergeMechanics::consumeCellContent(Own<MergeCell> cell)
     const auto content = contentOf(cell);
     if (!content) return false;
     if (!MergeRules::isConsumableItem(content->item)) {
-        if (content->item->collectableRequiresHigherLevel) animationsLogic().showCollectableRequiresHigherLevel(content);
+        if (content->item->collectableRequiresHigherLevel)
+            animationsLogic().showCollectableRequiresHigherLevel(content);
         if (MergeRules::isTapeItem(content)) animationsLogic().showTapeInfo(content);
         return false;
     }
@@ -158,8 +159,9 @@ int MergeMechanics::getSpecialItemSpeedUpPrice(const Own<MergeCellContent>& cont
 {
     if (!content) return 0;
     const int64_t remaining = content->lastItemRespawn.timeSince(BackendTime::Now());
-    return MergeRules::isCommunityBuilding(content) ? CrystalsManager::getCrystalsPriceForTimeCommunityBuilding(remaining)
-                                                    : CrystalsManager::getCrystalsPriceForTime(remaining);
+    return MergeRules::isCommunityBuilding(content)
+        ? CrystalsManager::getCrystalsPriceForTimeCommunityBuilding(remaining)
+        : CrystalsManager::getCrystalsPriceForTime(remaining);
 }
 
 }

@@ -99,7 +99,8 @@ void MergeMechanicsInputHandler::triggerDrag(MergePoint from, MergePoint to)
     if (move && !isDropBlocked(baseFrom, baseTo)) return showMoveHint(*move);
 
     const bool canDrop = baseFrom == baseTo || !mergeRules().isIgnoredCell(gameRunner->getCell(baseTo));
-    if (const auto dragged = contentOf(gameRunner->getCell(baseFrom))) animationsLogic().showTileSelection(dragged, canDrop);
+    if (const auto dragged = contentOf(gameRunner->getCell(baseFrom)))
+        animationsLogic().showTileSelection(dragged, canDrop);
 }
 
 void MergeMechanicsInputHandler::showMoveHint(const GameMoveInfo& moveInfo)
@@ -124,7 +125,8 @@ std::vector<MergePoint> MergeMechanicsInputHandler::findFigure(const MergeCell& 
 
 // ---- What tutorials impose ----
 
-std::optional<GameMoveInfo> MergeMechanicsInputHandler::getMergeMoveInfo(MergePoint from, MergePoint to, bool onlyAPoint) const
+std::optional<GameMoveInfo> MergeMechanicsInputHandler::getMergeMoveInfo(
+    MergePoint from, MergePoint to, bool onlyAPoint) const
 {
     const auto fromCell = gameRunner->getCell(from);
     const auto toCell = gameRunner->getCell(to);
@@ -132,13 +134,20 @@ std::optional<GameMoveInfo> MergeMechanicsInputHandler::getMergeMoveInfo(MergePo
     if (mergeRules().isIgnoredCell(toCell) || !MergeRules::canMergeWith(toCell->content())) return std::nullopt;
 
     auto figure = findFigure(*fromCell, toCell->coordinates);
-    if (mergeMechanics().getMergeContent(fromCell, toCell, static_cast<int>(figure.size())).empty()) return std::nullopt;
-    return GameMoveInfo{.pointA = fromCell->coordinates, .onlyAPointIsAllowed = onlyAPoint, .pointB = to, .mergeWith = std::move(figure)};
+    if (mergeMechanics().getMergeContent(fromCell, toCell, static_cast<int>(figure.size())).empty())
+        return std::nullopt;
+    return GameMoveInfo{.pointA = fromCell->coordinates,
+        .onlyAPointIsAllowed = onlyAPoint,
+        .pointB = to,
+        .mergeWith = std::move(figure)};
 }
 
-std::optional<GameMoveInfo> MergeMechanicsInputHandler::getMoveForContentInteraction(MergePoint contentBase, bool blockItemSecondClick, bool moveForPendingContent, std::vector<MergePoint> alsoAllowedPoints) const
+std::optional<GameMoveInfo> MergeMechanicsInputHandler::getMoveForContentInteraction(MergePoint contentBase,
+    bool blockItemSecondClick, bool moveForPendingContent, std::vector<MergePoint> alsoAllowedPoints) const
 {
-    GameMoveInfo move{.pointA = contentBase, .blockSecondClickInteractions = blockItemSecondClick, .moveForPendingContent = moveForPendingContent};
+    GameMoveInfo move{.pointA = contentBase,
+        .blockSecondClickInteractions = blockItemSecondClick,
+        .moveForPendingContent = moveForPendingContent};
     if (moveForPendingContent) return move;
 
     const auto cell = gameRunner->getCell(contentBase);

@@ -69,7 +69,8 @@ private:
     std::vector<MergePoint> findFigure(const MergeCell& fromCell, MergePoint to) const;
     bool tryMergeItems(const Drop& drop);
     void merge(const Drop& drop, const std::vector<MergePoint>& figure, const Contents& newContents);
-    std::vector<Own<MergeCell>> replaceFigure(const Drop& drop, const std::vector<MergePoint>& figure, const Contents& newContents);
+    std::vector<Own<MergeCell>> replaceFigure(
+        const Drop& drop, const std::vector<MergePoint>& figure, const Contents& newContents);
     void showFlyBackAnimation(const Drop& drop);
 
     std::vector<MergePoint> getBaseLandingPoints(const Drop& drop) const;

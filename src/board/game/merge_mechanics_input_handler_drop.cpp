@@ -135,7 +135,8 @@ bool MergeMechanicsInputHandler::tryMergeItems(const Drop& drop)
     if (!MergeRules::canMergeWith(drop.toCell->content())) return false;
 
     auto figure = findFigure(*drop.fromCell, drop.to);
-    const Contents newContents = mergeMechanics().getMergeContent(drop.fromCell, drop.toCell, static_cast<int>(figure.size()));
+    const Contents newContents =
+        mergeMechanics().getMergeContent(drop.fromCell, drop.toCell, static_cast<int>(figure.size()));
     figure.push_back(drop.from());
     if (!newContents.empty() && mergeMechanics().isEnoughSpace(drop.to, figure, newContents)) {
         merge(drop, figure, newContents);
@@ -147,7 +148,8 @@ bool MergeMechanicsInputHandler::tryMergeItems(const Drop& drop)
     return false;
 }
 
-void MergeMechanicsInputHandler::merge(const Drop& drop, const std::vector<MergePoint>& figure, const Contents& newContents)
+void MergeMechanicsInputHandler::merge(
+    const Drop& drop, const std::vector<MergePoint>& figure, const Contents& newContents)
 {
     MergeMechanics& mechanics = mergeMechanics();
     const int count = static_cast<int>(figure.size());
@@ -166,12 +168,14 @@ void MergeMechanicsInputHandler::merge(const Drop& drop, const std::vector<Merge
 
     mechanics.onMoveMade(MergeMoveResult::createForNewItems(MoveType::CellMerge, std::move(newCells), drop.to, count,
         MergeMechanics::getMergeCount(count), MergeMechanics::getExtraMergeCount(count), hasLaunchedBonus));
-    ControllersExtensions::registerFireEvent(*gameRunner, TableEvent(TableEventType::ContentMerged, count, newContents.front()->item, drop.toCell));
+    ControllersExtensions::registerFireEvent(
+        *gameRunner, TableEvent(TableEventType::ContentMerged, count, newContents.front()->item, drop.toCell));
     MergeMechanics::increaseAndSaveMergeCount();
 }
 
 // The figure's items fly into the target, and the new ones appear around it. The answer is the cells of the new ones.
-std::vector<Own<MergeCell>> MergeMechanicsInputHandler::replaceFigure(const Drop& drop, const std::vector<MergePoint>& figure, const Contents& newContents)
+std::vector<Own<MergeCell>> MergeMechanicsInputHandler::replaceFigure(
+    const Drop& drop, const std::vector<MergePoint>& figure, const Contents& newContents)
 {
     for (const MergePoint point : figure) mergeMechanics().destroyItem(table().getCell(point), drop.toCell);
 
@@ -201,7 +205,8 @@ std::vector<MergePoint> MergeMechanicsInputHandler::getBaseLandingPoints(const D
     std::vector<MergePoint> points{drop.from()};
     for (const MergePoint point : drop.footprint()) {
         const auto base = gameRunner->getCell(point);
-        if (contentOf(base) && std::ranges::find(points, base->coordinates) == points.end()) points.push_back(base->coordinates);
+        if (contentOf(base) && std::ranges::find(points, base->coordinates) == points.end())
+            points.push_back(base->coordinates);
     }
     return points;
 }

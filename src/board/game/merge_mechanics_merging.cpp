@@ -22,7 +22,8 @@ KeyValueReaderInt storedMergesCount()
 LevelItems MergeMechanics::getLevelItems(int itemsToMerge)
 {
     return {
-        .nextLevelItems = getExtraMergeCount(itemsToMerge) * SECOND_MERGE_BONUS_MULTIPLIER + getMergeCount(itemsToMerge),
+        .nextLevelItems =
+            getExtraMergeCount(itemsToMerge) * SECOND_MERGE_BONUS_MULTIPLIER + getMergeCount(itemsToMerge),
         .prevLevelItems = itemsToMerge % SECOND_MERGE_DIVISOR % FIRST_MERGE_DIVISOR,
     };
 }
@@ -45,7 +46,8 @@ int MergeMechanics::getExtraMergeCount(int mergeFigurePointsCount)
 const MergeItem* MergeMechanics::getMergedItem(const Own<MergeCell>& a, const Own<MergeCell>& b) const
 {
     const MergeItem* merged = mergeRules().getProducedOnMerge(a, b, electorsController());
-    const bool wouldBeSecond = MergeRules::isSingularItem(merged) && !tableController().getItemLocations(merged).empty();
+    const bool wouldBeSecond =
+        MergeRules::isSingularItem(merged) && !tableController().getItemLocations(merged).empty();
     return wouldBeSecond ? nullptr : merged;
 }
 

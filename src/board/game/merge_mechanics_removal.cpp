@@ -30,7 +30,8 @@ bool MergeMechanics::removeItemOnClick(Own<MergeCell> cell)
 {
     const auto content = contentOf(cell);
     if (!content || (!isSelectedCell(cell) && !MergeRules::canBeRemovedOnClick(content))) return false;
-    if (MergeRules::readyToProduceItemsOnRemove(content)) return gameRunner->mergeProductionLogic->produceOnRemoving(cell);
+    if (MergeRules::readyToProduceItemsOnRemove(content))
+        return gameRunner->mergeProductionLogic->produceOnRemoving(cell);
     if (content->lastItemRespawn > BackendTime::Now()) return false;
 
     bool isPaid = false;
@@ -67,7 +68,8 @@ bool MergeMechanics::useEnergy(const Own<MergeCell>& cell)
 {
     if (!mergeRules().canBeRecharged(cell)) return false;
     const auto content = contentOf(cell);
-    const bool takesEnergy = MergeRules::isEnergyItem(content->item) || content->item->productionMode == ProductionMode::WorkerAndEnergy;
+    const bool takesEnergy =
+        MergeRules::isEnergyItem(content->item) || content->item->productionMode == ProductionMode::WorkerAndEnergy;
     if (!takesEnergy) return false;
     const auto energy = gameRunner->getController<IEnergyController>();
     return energy->useEnergy(MergeRules::getEnergyToUse(content), tableController().eventInfo());

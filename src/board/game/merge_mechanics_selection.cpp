@@ -117,7 +117,7 @@ void MergeMechanics::addOtherActiveArrow(Ref<ISubjectContext> context, Ref<Compo
     addArrow(&MergeMechanics::otherActiveArrow, context, arrow);
 }
 
-void MergeMechanics::addArrow(Arrows MergeMechanics::*list, Ref<ISubjectContext> context, Ref<Component> arrow)
+void MergeMechanics::addArrow(Arrows MergeMechanics::* list, Ref<ISubjectContext> context, Ref<Component> arrow)
 {
     (this->*list).push_back(arrow);
     lifetime(context).registerSubscription([self = Ref(this), list, arrow] {

@@ -24,7 +24,8 @@ int dropAmountOf(const PhaseData& phase, const Own<MergeCellContent>& content)
 
 bool hasDrops(const MergeItem& item)
 {
-    return item.producedItems && !(item.producedItems->fixedItems.empty() && item.producedItems->producedGroups.empty());
+    return item.producedItems
+        && !(item.producedItems->fixedItems.empty() && item.producedItems->producedGroups.empty());
 }
 
 }
@@ -40,7 +41,8 @@ void MergeRemovingLogic::initItemForRemoving(bool canStartTimer, Own<MergeCell> 
     const auto content = contentOf(cell);
     startTimer(content);
     if (gameRunner->getController<IWorkersController>()->containsContentId(content))
-        PushNotificationsManager::scheduleSimpleNotification(builderPushId, content->lastItemRespawn, NotificationsInfoHolder::builderFinished);
+        PushNotificationsManager::scheduleSimpleNotification(
+            builderPushId, content->lastItemRespawn, NotificationsInfoHolder::builderFinished);
     gameRunner->triggerFeatureOnCellUpdated(cell);
     mergeMechanics().updateActiveTable();
     mergeMechanics().onMoveMade(MergeMoveResult::createForCell(MoveType::CellInitRemoving, cell));
@@ -64,7 +66,8 @@ Task<> MergeRemovingLogic::changeItemPhase(Own<MergeCell> cell)
     if (!phase) co_return;
 
     content->lastItemRespawn = BackendTime::Unknown;
-    gameRunner->getController<IWorkersController>()->releaseWorker(content, phase->phaseDuration, gameRunner->currentTableId());
+    gameRunner->getController<IWorkersController>()->releaseWorker(
+        content, phase->phaseDuration, gameRunner->currentTableId());
     gameRunner->triggerFeatureChangeItemPhase(ItemPhaseType::UpdatePointer, cell);
     PushNotificationsManager::cancelNotification(builderPushId);
     {
@@ -77,7 +80,8 @@ Task<> MergeRemovingLogic::changeItemPhase(Own<MergeCell> cell)
     if (isBoardOpen()) gameRunner->triggerFeatureChangeItemPhase(ItemPhaseType::UpdatePointer, cell);
 }
 
-NewMergeItem MergeRemovingLogic::getNext(const Own<MergeCellContent>& content, const MergeItem* preferredGeneratedItem, IElectorsController& electorsController) const
+NewMergeItem MergeRemovingLogic::getNext(const Own<MergeCellContent>& content, const MergeItem* preferredGeneratedItem,
+    IElectorsController& electorsController) const
 {
     const PhaseData& phase = content->item->removingPhase->getPhaseData(getCurrentPhaseIndex(content));
     const int index = dropAmountOf(phase, content) - content->remainingItems;

@@ -40,7 +40,8 @@ void store(const std::string& storageKey, int64_t write, std::string encoded)
 std::shared_ptr<FrameWrites> joinThisFrame(const std::string& storageKey, int64_t write)
 {
     auto& writes = secured->frameWrites[storageKey];
-    if (!writes || writes->frame != Clock::frame() || writes->lastStored.done()) writes = std::make_shared<FrameWrites>();
+    if (!writes || writes->frame != Clock::frame() || writes->lastStored.done())
+        writes = std::make_shared<FrameWrites>();
     *writes->last = write;
     return writes;
 }
@@ -102,9 +103,10 @@ Task<> SecuredKeyValue::writeAsync(std::string key, JSONObject object, Override 
     try {
         std::string encoded;
         if (object)
-            encoded = co_await onWorker([object = std::move(object), password = getDataKey(key, secret), write, last = writes->last] {
-                return *last == write ? Crypto::encode(object.ToString(), password) : std::string();
-            });
+            encoded = co_await onWorker(
+                [object = std::move(object), password = getDataKey(key, secret), write, last = writes->last] {
+                    return *last == write ? Crypto::encode(object.ToString(), password) : std::string();
+                });
         if (*writes->last == write) store(storageKey, write, std::move(encoded));
     } catch (const std::exception& error) {
         logException(error);

@@ -88,6 +88,20 @@ TEST_F(Storage, SecretsKeepTheWriteThatStartedLast)
     EXPECT_FALSE(SecuredKeyValue::read<Chest>("chest"));
 }
 
+TEST_F(Storage, SecretsNeverHoldAStateFromTheMiddleOfAFrame)
+{
+    SecuredKeyValue::init("me");
+    const Task<> halfway = SecuredKeyValue::writeAsync("chest", Chest::of(1).toJSON());
+    SecuredKeyValue::writeAsyncLater("chest", Chest::of(2, 500'000));
+
+    // What a crash would leave at the moment when the first write has ended.
+    const auto storedThen = [](Task<> write) -> Task<int> {
+        co_await write;
+        co_return SecuredKeyValue::read<Chest>("chest")->coins;
+    };
+    EXPECT_EQ(finish(storedThen(halfway)), 2);
+}
+
 TEST_F(Storage, SecretsCheckThemselvesForDevelopers)
 {
     forget(SecuredKeyValue_Tests::test());
