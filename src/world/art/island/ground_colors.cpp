@@ -1,0 +1,207 @@
+#include "world/art/island/ground_colors.h"
+
+#include "world/art/island/ground_math.h"
+#include "world/art/island/island_chart.h"
+
+namespace quarrytide {
+
+namespace {
+constexpr Color coolShade{0.64f, 0.72f, 0.86f}; // factors: shade is blue, never grey
+
+// Lighter ground is warmer, and darker ground is cooler.
+Color toned(const Color& color, float by)
+{
+    return color * Color{1 + 1.5f * by, 1 + by, 1 + 0.4f * by};
+}
+}
+
+GroundColors::GroundColors(const IslandChart& chart, float pixelSize)
+    : chart(chart)
+    , edge(1.3f * pixelSize)
+{
+}
+
+float GroundColors::inside(float distance) const
+{
+    return ramp(edge, -edge, distance);
+}
+
+Color GroundColors::at(Vector2 world) const
+{
+    const Vector2 flat = flatOfWorld(world);
+    const float rim = chart.rimAt(flat), cliffHeight = chart.sea().cliffHeight;
+    if (rim < -edge) return highGround(flat);
+
+    // Where high ground begins less than a cliff's height above the point, the point lies on that cliff.
+    constexpr float touching = 0.004f;
+    float drop = 0, nearest = rim;
+    for (float up = 0, left = rim; left > touching && up < cliffHeight;) {
+        up = std::min(cliffHeight, up + std::max(left * 0.7f, 0.02f));
+        left = chart.rimAt(flat + Vector2{0, up});
+        if (left < nearest) nearest = left, drop = up;
+    }
+    const float wall = ramp(edge + touching, touching, nearest);
+    Color color = wall < 1 ? lowGround(flat + Vector2{0, cliffHeight}) : Color();
+    if (wall > 0) color = color.mixedWith(cliff(flat + Vector2{0, drop}, drop), wall);
+    return rim < edge ? color.mixedWith(highGround(flat), inside(rim)) : color;
+}
+
+// ---- High ground --------------------------------------------------------------------------------------------------
+
+Color GroundColors::highGround(Vector2 flat) const
+{
+    const IslandChart::Island& island = chart.islandAt(flat);
+    const Color lawn = Color::hex(island.climate->ground.cells);
+    const float toCells = island.distanceToCells(boardOfFlat(flat));
+    if (toCells <= 0) return cell(flat, lawn);
+
+    // The meadow grows over a narrow border around the cells.
+    const float border = 0.13f + 0.16f * hills(flat * 1.3f) + 0.09f * hills(flat * 6.0f);
+    const Color grass = meadow(flat, toCells);
+    const Color shaded = toned(lawn, -0.05f - 0.07f * ramp(border - 0.14f, border, toCells));
+    return grass.mixedWith(shaded, inside(toCells - border));
+}
+
+// Mown squares with a soft groove between them. Every other one is a little lighter.
+Color GroundColors::cell(Vector2 flat, Color lawn) const
+{
+    const Vector2 board = boardOfFlat(flat);
+    const int x = below(board.x / 2 + 0.5f), y = below(board.y / 2 + 0.5f);
+    const Vector2 inCell = board - Vector2(2 * x, 2 * y);
+    const float toGroove = distanceToRect({-0.74f, -0.74f, 1.48f, 1.48f}, inCell) - 0.228f;
+
+    const float patches = 0.035f * (hills(flat * 0.21f) - 0.5f) + 0.012f * ramp(0.58f, 0.66f, hills(board * 2.9f));
+    const float bevel = ramp(-0.11f, 0, toGroove) * (inCell.x + inCell.y > 0 ? 0.035f : -0.02f);
+    const float square = ((x + y) & 1 ? 0.018f : -0.022f) + bevel + patches;
+    const float tone = std::lerp(-0.05f, square, ramp(edge + 0.012f, -edge - 0.012f, toGroove));
+    return withTufts(toned(lawn, tone), flat, 0.2f);
+}
+
+Color GroundColors::meadow(Vector2 flat, float toCells) const
+{
+    const Climate::Ground& ground = chart.islandAt(flat).climate->ground;
+    const auto [rim, shore, toPond] = chart.coastAt(flat);
+    const float clumps = 0.6f * hills(flat * 0.55f) + 0.3f * hills(flat * 1.7f) + 0.1f * hills(flat * 6.0f);
+    const float tone = 0.03f * inside(0.56f - clumps) - 0.04f * inside(clumps - 0.38f)
+        + 0.05f * (hills(flat * 0.18f) - 0.5f) + 0.1f * ramp(-0.32f, -0.06f, rim);
+    Color color = withTufts(toned(Color::hex(ground.meadow), tone), flat, 0.6f);
+
+    if (const Sprinkle blossom(flat, {0.42f, 0.5f}, 11); blossom.chance < 0.9f * hills(flat * 0.45f) - 0.42f) {
+        const float distance = quickLength({blossom.offset.x, blossom.offset.y * 0.7f}) - 0.045f;
+        color = color.mixedWith(Color::hex(ground.blossoms), inside(distance) * ramp(0.3f, 0.5f, toCells));
+    }
+    return toPond < 0.4f ? pond(flat, toPond, color) : color;
+}
+
+Color GroundColors::pond(Vector2 flat, float distance, Color bank) const
+{
+    const Climate::Ground& ground = chart.islandAt(flat).climate->ground;
+    const float level = chart.coastAt(flat + Vector2{0, 0.32f}).pond; // the water lies below the far bank
+    Color color = Color::hex(0x74e4dc).mixedWith(Color::hex(0x28a8dc), ramp(-0.1f, -1.3f, level));
+    color = color.mixedWith({}, 0.55f * inside(std::abs(level + 0.07f) - 0.035f));
+    if (const Sprinkle pad(flat, {0.95f, 0.95f}, 21); pad.chance < 0.55f && level < -0.3f) {
+        const float notch = std::abs(pad.offset.y) - 0.35f * pad.offset.x;
+        color = color.mixedWith(Color::hex(0x48b04c), inside(std::max(quickLength(pad.offset) - 0.21f, -notch)));
+        if (pad.chance < 0.2f) color = color.mixedWith(Color::hex(0xffb4d4), inside(quickLength(pad.offset) - 0.09f));
+    }
+    const Color earth = Color::hex(ground.rockShade).mixedWith(Color::hex(ground.rock), 0.35f);
+    const Color sand = bank.mixedWith(Color::hex(ground.sand), 0.8f * inside(distance - 0.16f));
+    return sand.mixedWith(earth.mixedWith(color, inside(level)), inside(distance));
+}
+
+// A tuft has three blades.
+Color GroundColors::withTufts(Color color, Vector2 flat, float density) const
+{
+    constexpr float height = 0.15f;
+    const Sprinkle tuft(flat, {0.8f, 1.2f}, 5);
+    const float aside = std::abs(tuft.offset.x), up = tuft.offset.y / flatStretch;
+    if (tuft.chance > density || up < 0 || up > height) return color;
+    const float middle = aside - 0.022f * (1 - up / height);
+    const float outer = std::abs(aside - 0.04f - up * 0.5f) - 0.02f * (1 - up / 0.11f);
+    return color.mixedWith(toned(color, -0.13f), inside(2 * std::min(middle, outer)));
+}
+
+// ---- Cliffs -------------------------------------------------------------------------------------------------------
+
+// Layers of rock under a fringe of turf. The top is the point of the rim above, and the drop the way down from there.
+Color GroundColors::cliff(Vector2 top, float drop) const
+{
+    const Climate::Ground& ground = chart.islandAt(top).climate->ground;
+    const float cliffHeight = chart.sea().cliffHeight;
+    const float facingLeft = (chart.rimAt(top - Vector2{0.12f, 0}) - chart.rimAt(top + Vector2{0.12f, 0})) / 0.24f;
+    const float light = ramp(-1.1f, 0.9f, facingLeft);
+
+    const float layers = drop * 1.5f + 1.5f * hills(top * 0.7f), inLayer = layers - below(layers);
+    const float tone = 0.07f * scatter(below(layers)) - 0.07f * inLayer + 0.05f * ramp(0.12f, 0, inLayer)
+        - 0.11f * ramp(0.86f, 0.96f, inLayer);
+    Color rock = toned(Color::hex(ground.rockShade).mixedWith(Color::hex(ground.rock), light), tone);
+    rock = rock.mixedWith(rock * coolShade, 0.8f * ramp(cliffHeight * 0.7f, cliffHeight, drop));
+
+    const float fringe = (0.26f + 0.2f * std::abs(std::sin(top.x * 6)) + 0.3f * hills(top * 1.3f))
+        * std::min(1.0f, cliffHeight / 1.8f);
+    rock = rock.mixedWith(rock * coolShade, 0.8f * ramp(fringe + 0.35f, fringe, drop));
+    const Color turf = toned(Color::hex(ground.meadow), -0.24f + 0.16f * light);
+    return rock.mixedWith(turf, inside(drop - fringe));
+}
+
+// ---- Beaches and the sea ------------------------------------------------------------------------------------------
+
+// The point counts at the level of the sea.
+Color GroundColors::lowGround(Vector2 flat) const
+{
+    const auto [rim, shore, toPond] = chart.coastAt(flat);
+    Color color = water(flat, shore);
+    if (shore < 3) color = withBeach(color, flat, shore);
+    if (rim > 3) return color;
+    const float inCliffShadow = ramp(0.6f, -0.3f, chart.rimAt(flat + Vector2{-0.55f, 0.2f}));
+    return color.mixedWith(color * coolShade, 0.8f * inCliffShadow);
+}
+
+Color GroundColors::water(Vector2 flat, float shore) const
+{
+    const Sea& sea = chart.sea();
+    const float depth = shore * (0.7f + 0.6f * hills(flat * 0.17f)) / sea.shelfWidth;
+    Color color = Color::hex(sea.shallows)
+                      .mixedWith(Color::hex(sea.lagoon), ramp(0, 1.4f, depth))
+                      .mixedWith(Color::hex(sea.shelf), ramp(0.8f, 3.6f, depth))
+                      .mixedWith(Color::hex(sea.deep), ramp(2.4f, 8.5f, depth));
+    if (depth > 2) { // long swells
+        const float swell = hills({flat.x * 0.22f, flat.y * 0.75f}) + 0.3f * hills(flat * 1.3f);
+        color = color.mixedWith(Color::hex(sea.lagoon), 0.08f * ramp(0.8f, 0.86f, swell) * ramp(2, 5, depth));
+    }
+    if (depth > 4.5f) return color;
+
+    if (sea.hasReefs) color = withReefs(color, flat, depth);
+    const float net = std::abs(hills(flat * 1.1f) - hills(boardOfFlat(flat) * 0.9f + Vector2{7, 7})); // of sunlight
+    return color.mixedWith(Color::hex(0xd8fff4), 0.2f * ramp(0.07f, 0.01f, net) * ramp(4.5f, 1, depth));
+}
+
+Color GroundColors::withReefs(Color color, Vector2 flat, float depth) const
+{
+    const float reef = ramp(0.56f, 0.7f, hills(flat * 0.33f + Vector2{20, 4})) * ramp(0.9f, 1.5f, depth)
+        * ramp(4.2f, 2.6f, depth);
+    if (reef <= 0) return color;
+    const float head = pebbles(flat * 1.7f);
+    const Color coral = Color::hex(0xff7c9c).mixedWith(Color::hex(0xffc85c), ramp(0.4f, 0.6f, hills(flat * 0.9f)));
+    color = color.mixedWith(Color::hex(0x0c98ac), 0.45f * reef);
+    return color.mixedWith(coral, 0.42f * ramp(0.5f * reef, 0.5f * reef - 0.16f, head));
+}
+
+// Dry sand, wet sand, and three lines of foam.
+Color GroundColors::withBeach(Color color, Vector2 flat, float shore) const
+{
+    const float ripple = hills(flat * 1.1f), broken = hills(flat * 0.55f + Vector2{3, 8});
+    const float wavy = shore + 0.22f * (ripple - 0.5f);
+    const auto line = [&](float at, float width) { return inside(std::abs(wavy - at) - width); };
+    const float foam = std::max({0.95f * line(0, 0.2f + 0.16f * broken), 0.6f * line(0.8f, 0.22f * (broken - 0.35f)),
+        0.3f * line(1.65f, 0.2f * (0.5f - broken))});
+
+    const float dunes = std::sin(wavy * 9 + 5 * broken) * ramp(-0.9f, -1.4f, wavy);
+    Color sand = toned(Color::hex(chart.islandAt(flat).climate->ground.sand), -0.012f + 0.01f * dunes);
+    if (const Sprinkle grain(flat, {0.3f, 0.36f}, 31); grain.chance < 0.2f)
+        sand = sand.mixedWith(sand * Color{0.9f, 0.84f, 0.76f}, inside(quickLength(grain.offset) - 0.03f));
+    sand = sand.mixedWith(sand * Color{0.92f, 0.86f, 0.8f}, ramp(-0.75f, -0.5f, wavy));
+    return color.mixedWith({}, foam).mixedWith(sand, inside(wavy + 0.05f));
+}
+
+}
