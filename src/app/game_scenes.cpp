@@ -1,5 +1,6 @@
 #include "app/game_scenes.h"
 
+#include "board/tables/table_ids.h"
 #include "engine/scene/scenes.h"
 #include "popups/terms/terms_of_service_pop_up.h"
 #include "shell/layouts/global_icons.h"
@@ -13,7 +14,9 @@
 #include "shell/startup/first_scene.h"
 #include "shell/startup/launcher.h"
 #include "shell/startup/loading_scene.h"
+#include "world/board_view/table_sprite.h"
 #include "world/composition/map_config.h"
+#include "world/composition/map_scene.h"
 
 namespace quarrytide {
 
@@ -36,6 +39,11 @@ void addGameScenes()
     Template::add("prefabs/GlobalIconStorageHolder", &layOutGlobalIconsHolder);
     Template::add("MapConfig", &MapConfig::layOut);
     Template::add("prefabs/MapConfigHolder", &MapConfig::layOutHolder);
+
+    // The islands
+    MapScene::add(MAIN_TABLE_ID);
+    MapScene::add(SECOND_TABLE_ID);
+    Template::add(TableSprite::TEMPLATE, &TableSprite::layOut);
 
     // Messages
     add<InfoPopUp>();

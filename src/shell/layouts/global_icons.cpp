@@ -3,6 +3,7 @@
 #include "data/loading/load_template_from_file.h"
 #include "shell/layouts/glyphs.h"
 #include "shell/widgets/icon_storages.h"
+#include "world/board_view/table_sprite.h"
 
 namespace quarrytide {
 
@@ -25,6 +26,7 @@ Own<Picture> avatar(const std::string& face, unsigned disc)
 void layOutGlobalIcons(Ref<SceneObject> root)
 {
     const auto icons = root->addComponent<GlobalIconStorage>();
+    icons->tableSpritePrefab = Template(TableSprite::TEMPLATE);
     for (const char* face : Glyphs::avatars)
         icons->avatars.push_back(avatar(face, discs[icons->avatars.size() % std::size(discs)]));
 }

@@ -25,6 +25,7 @@ struct FeatureSprite {
         , type(Type::SkeletalAnimation)
     {
     }
+    friend bool operator==(const FeatureSprite&, const FeatureSprite&) = default;
 };
 
 }

@@ -2,7 +2,6 @@
 
 #include "engine/ui/clip.h"
 #include "shell/tween/tweenable.h"
-#include "shell/widgets/feature_sprite.h"
 
 namespace quarrytide {
 
@@ -19,7 +18,7 @@ void TableSprite::layOut(Ref<SceneObject> root)
     table->node = root->addComponent<UTweenable>();
 }
 
-void TableSprite::setSpriteName(Own<const FeatureSprite> featureSprite)
+void TableSprite::setSpriteName(std::optional<FeatureSprite> featureSprite)
 {
     if (std::exchange(activeSpriteName, featureSprite) != featureSprite) updateSprite();
 }

@@ -1,6 +1,9 @@
 #pragma once
 
 #include "engine/scene/component.h"
+#include "shell/widgets/feature_sprite.h"
+
+#include <optional>
 
 namespace quarrytide {
 
@@ -8,7 +11,6 @@ class ClipPlayer;
 class Sprite;
 class UTweenable;
 class Widget;
-struct FeatureSprite;
 
 // A light object for effects and flights. It shows a picture or a clip, through one of its two widgets.
 class TableSprite : public Component {
@@ -20,8 +22,8 @@ public:
     Ref<Sprite> sprite;
     Ref<ClipPlayer> skeletalRenderer;
 
-    const Own<const FeatureSprite>& spriteName() const { return activeSpriteName; }
-    void setSpriteName(Own<const FeatureSprite> featureSprite); // none shows nothing
+    const std::optional<FeatureSprite>& spriteName() const { return activeSpriteName; }
+    void setSpriteName(std::optional<FeatureSprite> featureSprite); // none shows nothing
 
     // The widget's depth is the depth plus 1000 for each row.
     int depth() const { return activeDepth; }
@@ -51,7 +53,7 @@ private:
     void updateDepthCache();
     void updateDimensions();
 
-    Own<const FeatureSprite> activeSpriteName;
+    std::optional<FeatureSprite> activeSpriteName;
     Ref<Widget> activeWidget;
     int activeDepth = 0, _depthRowId = 0, depthSum = 0;
     int mWidth = 100, mHeight = 100;

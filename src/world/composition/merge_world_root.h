@@ -8,6 +8,7 @@
 
 namespace quarrytide {
 
+class Backdrop;
 class ILoadingTaskContext;
 class IsoInput;
 class Panel;
@@ -23,6 +24,7 @@ public:
 
     Ref<SceneObject> cameraRoot; // the camera's border markers lie below it
     Ref<Tiles> tiles;
+    Ref<Backdrop> backdrop; // the clouds tell it where fog rests
     Ref<Panel> rootPanel;
     Ref<Panel> backgroundPanel; // made by the baking
 

@@ -28,8 +28,8 @@ public:
             billows.push_back({foot + reach, size});
         }
         for (const float x : {-0.45f, 0.45f, 0.0f})
-            billows.push_back({foot + Vector2{x * radii.x, 0.2f * radii.y - 0.25f * radii.x},
-                radii.x * (x == 0 ? 0.48f : 0.37f)});
+            billows.push_back(
+                {foot + Vector2{x * radii.x, 0.2f * radii.y - 0.25f * radii.x}, radii.x * (x == 0 ? 0.48f : 0.37f)});
     }
 
     void paint(Painter& painter, unsigned shade, float alpha) const
@@ -86,7 +86,8 @@ void paintHeavyFog(Painter& painter, FogArt::Height puffHeight, int variant)
     const float wide = 82 + rise * 0.58f, stray = std::array{10, 34, 44}[storey];
     const Vector2 foot = fogFrame / 2 + Vector2{stray * (scatter(seed, 2) - 0.5f), -stray * scatter(seed, 3) / 3};
 
-    painter.shadow(Shape::ellipse({foot.x - wide + 26, foot.y - 74, 2 * wide - 36, 100}), Color::hex(0x28486a, 0.28f), 20);
+    painter.shadow(
+        Shape::ellipse({foot.x - wide + 26, foot.y - 74, 2 * wide - 36, 100}), Color::hex(0x28486a, 0.28f), 20);
     CloudHeap(foot, {wide, rise}, seed).paint(painter, 0xb4c0f0, 1);
     if (puffHeight == FogArt::Height::Tall)
         CloudHeap(foot + Vector2{variant % 2 ? 42.0f : -42.0f, -14}, {96, 60}, seed + 9).paint(painter, 0xbcc6f2, 1);

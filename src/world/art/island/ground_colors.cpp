@@ -137,8 +137,8 @@ Color GroundColors::cliff(Vector2 top, float drop) const
     Color rock = toned(Color::hex(ground.rockShade).mixedWith(Color::hex(ground.rock), light), tone);
     rock = rock.mixedWith(rock * coolShade, 0.8f * ramp(cliffHeight * 0.7f, cliffHeight, drop));
 
-    const float fringe = (0.26f + 0.2f * std::abs(std::sin(top.x * 6)) + 0.3f * hills(top * 1.3f))
-        * std::min(1.0f, cliffHeight / 1.8f);
+    const float fringe =
+        (0.26f + 0.2f * std::abs(std::sin(top.x * 6)) + 0.3f * hills(top * 1.3f)) * std::min(1.0f, cliffHeight / 1.8f);
     rock = rock.mixedWith(rock * coolShade, 0.8f * ramp(fringe + 0.35f, fringe, drop));
     const Color turf = toned(Color::hex(ground.meadow), -0.24f + 0.16f * light);
     return rock.mixedWith(turf, inside(drop - fringe));
@@ -178,8 +178,8 @@ Color GroundColors::water(Vector2 flat, float shore) const
 
 Color GroundColors::withReefs(Color color, Vector2 flat, float depth) const
 {
-    const float reef = ramp(0.56f, 0.7f, hills(flat * 0.33f + Vector2{20, 4})) * ramp(0.9f, 1.5f, depth)
-        * ramp(4.2f, 2.6f, depth);
+    const float reef =
+        ramp(0.56f, 0.7f, hills(flat * 0.33f + Vector2{20, 4})) * ramp(0.9f, 1.5f, depth) * ramp(4.2f, 2.6f, depth);
     if (reef <= 0) return color;
     const float head = pebbles(flat * 1.7f);
     const Color coral = Color::hex(0xff7c9c).mixedWith(Color::hex(0xffc85c), ramp(0.4f, 0.6f, hills(flat * 0.9f)));

@@ -133,7 +133,8 @@ IslandChart::Sample IslandChart::survey(Vector2 flat) const
         const float channel = other.first - channelFromCells - 1.2f * hills(flat * 0.35f);
         const float rim = -melted(-coast.rim, channel - 0.6f, 2), shore = -melted(-coast.shore, channel, 2);
         if (std::min(rim, shore) < nearest.shore) sample.island = static_cast<uint8_t>(own.second);
-        nearest = {std::min(nearest.rim, rim), std::min({nearest.shore, shore, rim}), std::min(nearest.pond, coast.pond)};
+        nearest = {
+            std::min(nearest.rim, rim), std::min({nearest.shore, shore, rim}), std::min(nearest.pond, coast.pond)};
     }
     // The cliffs stand in columns.
     if (const float off = std::abs(nearest.rim); off < 3)

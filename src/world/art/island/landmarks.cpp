@@ -166,7 +166,8 @@ void Landmarks::watchtower(Model& m, unsigned stone, int seed)
     m.rod({0, 118, 0}, {0, 136, 0}, 41, 49, wall);
     m.drum({0, 135, 0}, 37, 2, {mixed(stone, 0x40485c, 0.5f)});
     for (int i = 3; i < 10; ++i)
-        m.placed(around(i / 9.0f, 42, 136), 1, 90 - 40.0f * i, [&] { m.box({}, {19, i > 7 ? 9.0f : 20.0f, 12}, wall); });
+        m.placed(
+            around(i / 9.0f, 42, 136), 1, 90 - 40.0f * i, [&] { m.box({}, {19, i > 7 ? 9.0f : 20.0f, 12}, wall); });
     openingAt(m, 47, 0, {24, 28}, darkOpening);
     openingAt(m, 43, 80, {10, 14}, darkOpening);
     for (int i = 0; i < 22; ++i)
@@ -231,7 +232,8 @@ void Landmarks::stoneHead(Model& m, unsigned stone, int)
 void Landmarks::pier(Model& m, unsigned planks, int)
 {
     for (int i = 0; i < 16; ++i)
-        m.box({2 * scatter(i) - 1, 17, 15.5f * i - 116}, {56, 5, 14.4f}, {mixed(planks, 0x946038, 0.4f * scatter(i, 1))});
+        m.box(
+            {2 * scatter(i) - 1, 17, 15.5f * i - 116}, {56, 5, 14.4f}, {mixed(planks, 0x946038, 0.4f * scatter(i, 1))});
     m.mirrored([&] {
         for (int i = 0; i < 4; ++i) m.drum({29, 0, 74.0f * i - 108}, 5, 34, oldTimber);
     });

@@ -36,7 +36,8 @@ Own<Picture> surfPicture(float turns)
     return foamPicture({2.2f, 1.3f}, [ahead](Vector2 at) {
         const Vector2 flat = flatOfWorld(at);
         const float along = flat.x * ahead.x + flat.y * ahead.y, aside = flat.y * ahead.x - flat.x * ahead.y;
-        return std::abs(along + 0.16f * aside * aside + 0.03f * std::sin(aside * 8)) - 0.085f * (1 - aside * aside) + 0.01f;
+        return std::abs(along + 0.16f * aside * aside + 0.03f * std::sin(aside * 8)) - 0.085f * (1 - aside * aside)
+            + 0.01f;
     });
 }
 
@@ -99,8 +100,8 @@ void SeaLife::addRipplesAt(const Terrain& terrain, int column, int row)
     const IslandChart& chart = terrain.chart;
     const auto dice = [&](int which) { return scatter(column, row, 40 + which); };
     const auto shoreAt = [&](Vector2 flat) { return chart.coastAt(flat + Vector2{0, chart.sea().cliffHeight}).shore; };
-    const Vector2 flat =
-        Vector2{chart.area().x, chart.area().y} + Vector2{column + 0.7f * dice(1), row + 0.7f * dice(2)} * rippleSpacing;
+    const Vector2 flat = Vector2{chart.area().x, chart.area().y}
+        + Vector2{column + 0.7f * dice(1), row + 0.7f * dice(2)} * rippleSpacing;
     const float shore = shoreAt(flat);
 
     if (shore > 1.2f && shore < 2.3f) {

@@ -113,20 +113,24 @@ void TileSheet::forgetFarFrom(const Rect& area)
 {
     const float margin = tilesKeptAround * tilePixels / scale();
     const Rect near{area.x - margin, area.y - margin, area.width + 2 * margin, area.height + 2 * margin};
-    std::erase_if(tiles, [&](const auto& tile) { return !tile.second.isOrdered && !overlap(near, areaOf(tile.first)); });
+    std::erase_if(
+        tiles, [&](const auto& tile) { return !tile.second.isOrdered && !overlap(near, areaOf(tile.first)); });
 }
 
 void TileSheet::draw(Canvas& canvas, const Transform2& toPixels, const Rect& view, const Layering& layering) const
 {
     // In 64ths of a pixel the sums below are exact, so that neighbours agree on the edge between them.
-    const auto lengthAt = [this](float pixelsPerUnit) { return std::round(pixelsPerUnit / scale() * tilePixels * 64) / 64; };
+    const auto lengthAt = [this](float pixelsPerUnit) {
+        return std::round(pixelsPerUnit / scale() * tilePixels * 64) / 64;
+    };
     const Vector2 side{lengthAt(toPixels.right.x), lengthAt(toPixels.up.y)};
     for (const Index& index : indicesIn(view)) {
         const auto& picture = tileAt(index).picture;
         if (!picture || (layering.sameAs && layering.sameAs->tileAt(index).picture == picture)) continue;
         if (layering.hiddenBy && layering.hiddenBy->covers(sharedPart(areaOf(index), view))) continue;
         const Vector2 corner = toPixels.origin + Vector2{index.first * side.x, index.second * side.y};
-        canvas.draw(*picture, {corner.x, corner.y, side.x, side.y}, {.color = {1, 1, 1, layering.alpha}, .seamless = true});
+        canvas.draw(
+            *picture, {corner.x, corner.y, side.x, side.y}, {.color = {1, 1, 1, layering.alpha}, .seamless = true});
     }
 }
 

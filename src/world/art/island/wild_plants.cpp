@@ -72,7 +72,8 @@ void WildPlants::broadleaf(Model& m, unsigned leaves, int seed)
     inSize(m, seed, [&] {
         m.rod({0, 0, 0}, {0, 10, 0}, 12, 7.5f, wildBark);
         m.rod({0, 8, 0}, {0, 52, 0}, 7.8f, 6, wildBark);
-        leafyCrown(m, {0, 68, 0}, {40, 35}, mixed(mixed(leaves, sunOnLeaves, 0.08f), shadeInLeaves, 0.11f * seed), seed, 28);
+        leafyCrown(
+            m, {0, 68, 0}, {40, 35}, mixed(mixed(leaves, sunOnLeaves, 0.08f), shadeInLeaves, 0.11f * seed), seed, 28);
     });
 }
 
