@@ -5,6 +5,7 @@
 #include "board/tables/merge_table_controller.h"
 #include "catalogue/items_list.h"
 #include "data/json/json_resource.h"
+#include "engine/program/fatal_error.h"
 #include "services/analytics/in_game_event_info.h"
 
 #include <fmt/format.h>
@@ -12,13 +13,14 @@
 namespace quarrytide {
 
 namespace {
-// A text that isn't JSON reads as a fresh record, which names no map.
+// There is no game without its maps. A text that isn't JSON reads as a fresh record, which names no map.
 template <class Layout>
 Task<Own<Layout>> readLayout(std::string name)
 {
     const Own<Layout> layout = co_await JsonResource::readResourceFromFileMultiThreaded<Layout>(name);
-    if (!layout || layout->mapId.empty()) throw std::runtime_error("Can't load Resource " + name);
-    co_return layout;
+    if (layout && !layout->mapId.empty()) co_return layout;
+    FatalError::raise("The game's file " + name + " is missing or damaged.");
+    throw std::runtime_error("Can't load Resource " + name);
 }
 
 void addItem(MergeTable& table, const WorldItemOnTableInfo& entry)

@@ -13,7 +13,7 @@ struct MergeTable;
 class IMergeTableBuilder : public virtual Object {
 public:
     virtual void init(const Ref<IMergeTableManagerApi>& managerApi) = 0;
-    // Everything below needs the map. The task fails, naming the resource, when one is missing or unreadable.
+    // Everything below needs the map. A missing or unreadable resource fails the task and ends the game.
     virtual Task<> loadMap() = 0;
 
     virtual const MapInfo& mapInfo() const = 0;

@@ -204,6 +204,7 @@ void MergeTableController::setNewTable(const MergeTable& table, PendingActionMod
 
 void MergeTableController::removePendingContent(const Own<MergeCellContent>& content)
 {
+    // The action also keeps the content alive: the caller's reference may point into a list that is about to change.
     const auto action = make<MergeTableRemovePendingContent>(content, tableId());
     ApiPendingActions::addAction(action);
 

@@ -3,6 +3,7 @@
 #include "board/tables/main_table_builder.h"
 #include "engine/core/build_info.h"
 #include "engine/files/packaged_text.h"
+#include "engine/program/fatal_error.h"
 #include "kit/game_test.h"
 
 #include <filesystem>
@@ -45,17 +46,20 @@ TEST_F(TableBuilder, SkipsEntriesThatDontFitAndPlacesTheRest)
     EXPECT_EQ(table->getCell(2, 0)->content()->blockingLayers, BlockingLayerType::LockedExtraIsland);
 }
 
-TEST_F(TableBuilder, NamesTheResourceThatIsMissingOrUnreadable)
+TEST_F(TableBuilder, EndsTheGameWhenAResourceIsMissing)
 {
-    const auto failsNaming = [](const char* name) {
-        return testing::ThrowsMessage<std::runtime_error>(testing::EndsWith(name));
-    };
-    expectError("Can't load Resource maps/mainTableItemsInfo");
-    EXPECT_THAT([&] { finish(builder->loadMap()); }, failsNaming("maps/mainTableItemsInfo"));
+    expectError("maps/mainTableItemsInfo");
+    EXPECT_THROW(finish(builder->loadMap()), std::runtime_error);
+    EXPECT_EQ(FatalError::message(), "The game's file maps/mainTableItemsInfo is missing or damaged.");
+}
 
-    expectError("Unfinished text");
+TEST_F(TableBuilder, EndsTheGameWhenAResourceIsUnreadable)
+{
     write("main", R"({"mapId": "main", "tileInfos": [{"coor)");
-    EXPECT_THAT([&] { finish(builder->loadMap()); }, failsNaming("maps/main"));
+    expectError("Unfinished text");
+    expectError("maps/main");
+    EXPECT_THROW(finish(builder->loadMap()), std::runtime_error);
+    EXPECT_EQ(FatalError::message(), "The game's file maps/main is missing or damaged.");
 }
 
 }
