@@ -4,12 +4,19 @@
 
 namespace quarrytide {
 
+namespace {
 // Every board of this id is replaced: the controller follows them all, and a stale one would undo the save.
+void replaceTableInPlayer(MergePlayer& player, const Own<PlayerMergeTable>& record)
+{
+    const auto hasSameId = [&](const Own<PlayerMergeTable>& stored) { return stored->tableId == record->tableId; };
+    std::ranges::replace_if(player.mergeTables, hasSameId, record);
+    appendUnlessThere(player.mergeTables, record);
+}
+}
+
 void MergeTableSaveTableAction::updatePlayer(MergePlayer& player)
 {
-    const auto hasSameId = [&](const Own<PlayerMergeTable>& stored) { return stored->tableId == mergeTable->tableId; };
-    std::ranges::replace_if(player.mergeTables, hasSameId, mergeTable);
-    appendUnlessThere(player.mergeTables, mergeTable);
+    replaceTableInPlayer(player, mergeTable);
 }
 
 void MergeTableRemovePendingContent::fields(Fields& f)

@@ -3,7 +3,6 @@
 #include "board/tables/stored_boards.h"
 #include "popups/discoveries/discoveries_manager.h"
 
-
 namespace quarrytide {
 namespace {
 

@@ -6,6 +6,7 @@
 
 #include <gmock/gmock.h>
 
+#include <climits>
 #include <set>
 
 namespace quarrytide {

@@ -23,8 +23,8 @@ struct StoredBoard : StoredBoardTest {
         const auto shown = table().getCell(point)->content();
         return shown ? keyOf(shown->item) : "none";
     }
-    static void saveWith(MergePoint point, const std::string& key,
-        PendingActionMode mode = PendingActionMode::SaveAndNotifyImmediately)
+    static void saveWith(
+        MergePoint point, const std::string& key, PendingActionMode mode = PendingActionMode::SaveAndNotifyImmediately)
     {
         const auto running = table().clone();
         running->getCell(point)->setContent(content(key));
@@ -34,7 +34,8 @@ struct StoredBoard : StoredBoardTest {
     {
         std::vector<std::string> ids;
         for (const QueuedAction& action : waitingActions())
-            if (action.type == "merge.table.table-save") ids.push_back(*action.data.getObject("mergeTable").getString("id"));
+            if (action.type == "merge.table.table-save")
+                ids.push_back(*action.data.getObject("mergeTable").getString("id"));
         return ids;
     }
 };
@@ -145,9 +146,8 @@ TEST_F(StoredBoard, LiftsItsFogWithTheLockAndKeepsWhatLayUnderIt)
     const auto experience = ExperienceManager::Instance().getOrCreateExperienceController("main");
     const auto electors = ElectorsManager::Instance().getOrCreateElectorsController("main");
     const auto population = PopulationManager::Instance().getOrCreatePopulationController("main", &board());
-    const auto locks = ExperienceLockManager::Instance().getOrCreateExperienceLockController("main", &board(), experience,
-        OrdersManager::Instance().getOrCreateOrdersController("main", electors),
-        population);
+    const auto locks = ExperienceLockManager::Instance().getOrCreateExperienceLockController("main", &board(),
+        experience, OrdersManager::Instance().getOrCreateOrdersController("main", electors), population);
     board().initExperienceLockControllerInTable(locks);
     EXPECT_TRUE(board().ignoredPoints().contains(underFirstFog));
 
