@@ -1,0 +1,105 @@
+#include "world/art/kit/building_parts.h"
+
+#include <tuple>
+
+namespace quarrytide::toy {
+
+void window(Model& m, Vector3 at)
+{
+    m.box(at, {15, 17, 3}, plaster.tinted(0xffffff));
+    m.box(at + Vector3{0, 2, 0.6f}, {11, 13, 3}, glass);
+    m.box(at + Vector3{0, 2, 1}, {1.4f, 13, 3}, plaster);
+    m.box(at - Vector3{0, 2, 0}, {18, 2.5f, 7}, darkTimber);
+}
+
+void door(Model& m, Vector3 at)
+{
+    for (const auto& [width, depth, stuff] :
+        {std::tuple{21.0f, 1.5f, plaster}, std::tuple{16.0f, 2.4f, staves.tinted(0x8a4c28)}}) {
+        m.box(at, {width, 17, 2 * depth}, stuff);
+        m.rod(at + Vector3{0, 17, -1}, at + Vector3{0, 17, depth}, width / 2, stuff);
+    }
+    m.ball(at + Vector3{4.5f, 11, 3}, 1.5f, gold);
+}
+
+void awning(Model& m, Vector3 at, float width, unsigned rgb)
+{
+    m.beam(at, at + Vector3{0, -8, 15}, width, 2, {rgb, Grain::Stripes});
+    m.box(at + Vector3{0, -13, 15}, {width, 5.5f, 1.6f}, {rgb, Grain::Stripes, 0, 1});
+}
+
+void roof(Model& m, Vector3 eaves, Vector3 size, unsigned rgb)
+{
+    const Vector3 ridge = eaves + Vector3{0, size.y + 2, 0};
+    for (const float way : {-1.0f, 1.0f})
+        m.beam(ridge, ridge + Vector3{way * size.x / 2, -size.y, 0} * (1 + 12 / size.x), size.z + 11, 5,
+            {rgb, Grain::Shingles});
+    m.rod(ridge + Vector3{0, 1, -size.z / 2 - 6}, ridge + Vector3{0, 1, size.z / 2 + 6}, 3.4f,
+        {mixed(rgb, 0xffffff, 0.2f)});
+}
+
+void chimney(Model& m, Vector3 foot, float height)
+{
+    m.box(foot, {11, height, 11}, masonry);
+    m.box(foot + Vector3{0, height, 0}, {14, 4, 14}, plaster);
+    m.box(foot + Vector3{0, height + 1, 0}, {8, 3.2f, 8}, soot);
+}
+
+void house(Model& m, Vector3 size, const Stuff& wall, unsigned roofRgb, bool hasDoor)
+{
+    const bool upstairs = size.y > 52;
+    const Vector3 top{size.x, size.x * 0.46f, size.z};
+    m.box({0, 0, 0}, {size.x + 4, 5, size.z + 4}, masonry);
+    m.box({0, 0, 0}, size, wall);
+    m.gable({0, size.y, 0}, top, plaster);
+    m.box({0, size.y - 2, 0}, {size.x + 3, 3.5f, size.z + 3}, darkTimber);
+    if (upstairs) {
+        m.box({0, 38, 0}, {size.x + 1, size.y - 39, size.z + 1}, plaster);
+        m.box({0, 36, 0}, {size.x + 4, 3.5f, size.z + 4}, darkTimber);
+        for (int i = 0; i < 4; ++i)
+            m.box({(i & 1 ? 0.5f : -0.5f) * size.x, 38, (i & 2 ? 0.5f : -0.5f) * size.z}, {4, size.y - 38, 4},
+                darkTimber);
+    }
+    roof(m, {0, size.y, 0}, top, roofRgb);
+    for (const int side : {0, 1, 3}) {
+        const float length = side ? size.z : size.x, out = (side ? size.x : size.z) / 2;
+        const int bays = std::max(1, static_cast<int>(length / 23));
+        m.placed({}, 1, 90.0f * side, [&] {
+            for (int i = 0; i < bays; ++i) {
+                const float x = length * ((i + 0.5f) / bays - 0.5f);
+                if (hasDoor && side == 0 && i == bays / 2) door(m, {x, 2, out}); else window(m, {x, 13, out});
+                if (upstairs) window(m, {x, 43, out + 0.5f});
+            }
+        });
+    }
+}
+
+void turret(Model& m, Vector3 foot, float radius, float height, const Stuff& wall, unsigned roofRgb)
+{
+    const Vector3 eaves = foot + Vector3{0, height, 0}, tip = eaves + Vector3{0, radius * 1.9f, 0};
+    m.drum(foot, radius, height, wall);
+    m.drum(eaves - Vector3{0, 5, 0}, radius + 2.5f, 5, plaster);
+    m.rod(eaves, tip, radius + 6, 1, {roofRgb, Grain::Shingles});
+    m.ball(tip, radius * 0.16f, gold);
+}
+
+void signboard(Model& m, Vector3 centre, float radius, const char* emoji)
+{
+    const Vector3 front = unit({0.8f, 1, 1.1f});
+    centre = centre + Vector3{13, 13, 13}; // It moves towards the eye, clear of the eaves.
+    m.rod(centre - front * 3, centre, radius, darkTimber);
+    m.rod(centre, centre + front * 0.6f, radius - 2.4f, {0xf4fbff});
+    m.glyph(centre + Vector3{12, 12 - 0.88f * radius, 12}, radius * 1.45f, emoji, false);
+}
+
+void flag(Model& m, Vector3 foot, float height, unsigned rgb)
+{
+    const Vector3 top = foot + Vector3{0, height, 0};
+    m.drum(foot, 1.4f, height, silver);
+    m.ball(top, 2.8f, gold);
+    m.placed(top, 1, 35, [&] {
+        m.slab({}, Shape::polygon({{1, -3}, {26, -5}, {19, -11}, {26, -18}, {1, -18}}), 2, {rgb});
+    });
+}
+
+}
