@@ -15,6 +15,7 @@
 #include "shell/startup/launcher.h"
 #include "shell/startup/loading_scene.h"
 #include "world/board_view/table_sprite.h"
+#include "world/board_view/all_merge_items_rendering.h"
 #include "world/composition/map_config.h"
 #include "world/composition/map_scene.h"
 
@@ -37,6 +38,7 @@ void addGameScenes()
     add<TermsOfServicePopUp>();
     Template::add("GlobalIconStorage", &layOutGlobalIcons);
     Template::add("prefabs/GlobalIconStorageHolder", &layOutGlobalIconsHolder);
+    Template::add(AllMergeItemsRendering::TEMPLATE, &AllMergeItemsRendering::layOut);
     Template::add("MapConfig", &MapConfig::layOut);
     Template::add("prefabs/MapConfigHolder", &MapConfig::layOutHolder);
 

@@ -6,6 +6,8 @@
 #include "board/records/board_actions.h"
 #include "board/tables/main_table_builder.h"
 #include "board/tables/second_table_builder.h"
+#include "shell/widgets/icon_storages.h"
+#include "world/board_view/all_merge_items_rendering.h"
 
 namespace quarrytide {
 
@@ -63,6 +65,11 @@ void MergeTablesManager::updateTableInPlayer(const Own<PlayerMergeTable>& record
 Own<MergeTable> MergeTablesManager::createNewTable(const std::string& tableId, const MapInfo& mapInfo)
 {
     return tableCreators.at(tableId)->createTable(mapInfo);
+}
+
+Ref<AllMergeItemsRendering> MergeTablesManager::mergeItemsRendering() const
+{
+    return GlobalIconStorage::Instance()->allMergeItemsPrefab.component<AllMergeItemsRendering>();
 }
 
 }

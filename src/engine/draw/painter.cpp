@@ -1,6 +1,7 @@
 #include "engine/draw/painter.h"
 
 #include "engine/core/text.h"
+#include "engine/draw/own_emoji.h"
 
 #include <algorithm>
 #include <cmath>
@@ -265,7 +266,7 @@ void Painter::picture(const Pixels& premultiplied, const Rect& place, const Stam
 void Painter::emoji(std::string_view glyph, const Rect& place, const Stamp& stamp)
 {
     for (const char32_t character : characters(glyph))
-        if (const auto pixels = Emoji::glyph(character)) return picture(*pixels, place, stamp);
+        if (const auto pixels = OwnEmoji::glyph(character)) return picture(*pixels, place, stamp);
     fill(Shape::box(place, place.width / 8), Color::hex(0xff00ff)); // nobody has this glyph
 }
 

@@ -4,6 +4,8 @@
 #include "shell/layouts/glyphs.h"
 #include "shell/widgets/icon_storages.h"
 #include "world/board_view/table_sprite.h"
+#include "world/art/hud/icons.h"
+#include "world/board_view/all_merge_items_rendering.h"
 
 namespace quarrytide {
 
@@ -29,6 +31,8 @@ void layOutGlobalIcons(Ref<SceneObject> root)
     icons->tableSpritePrefab = Template(TableSprite::TEMPLATE);
     for (const char* face : Glyphs::avatars)
         icons->avatars.push_back(avatar(face, discs[icons->avatars.size() % std::size(discs)]));
+    icons->allMergeItemsPrefab = Template(AllMergeItemsRendering::TEMPLATE);
+    Icons::replaceEmoji();
 }
 
 void layOutGlobalIconsHolder(Ref<SceneObject> root)

@@ -1,5 +1,6 @@
 #include "shell/layouts/place.h"
 
+#include "shell/layouts/glyphs.h"
 namespace quarrytide {
 
 // ---- Dividing -------------------------------------------------------------------------------------------------------
@@ -174,7 +175,7 @@ Ref<CandyButton> Place::amountButton(const std::string& glyph, CandyButton::Styl
 
 Ref<CandyButton> Place::coinsButton() const
 {
-    return amountButton("🪙", CandyButton::Style::CoinsOnly, Palette::green);
+    return amountButton(Glyphs::coins, CandyButton::Style::CoinsOnly, Palette::green);
 }
 
 Ref<CandyButton> Place::crystalsButton() const

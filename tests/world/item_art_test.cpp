@@ -1,0 +1,95 @@
+#include "catalogue/items_list.h"
+#include "engine/draw/own_emoji.h"
+#include "engine/draw/picture.h"
+#include "world/art/hud/icons.h"
+#include "world/art/items/item_frame.h"
+#include "world/art/items/item_models.h"
+#include "world/art/items/item_pictures.h"
+
+#include <gmock/gmock.h>
+#include <set>
+
+namespace quarrytide {
+
+namespace {
+std::set<const MergeItem*> everyItem()
+{
+    std::set<const MergeItem*> items;
+    for (const auto& [key, item] : ItemsList::Instance().items()) items.insert(item);
+    return items;
+}
+
+// A model is rendered coarsely, with a margin around its frame.
+void expectInsideItsFrame(const Model& model, const MergeItem& item)
+{
+    constexpr int margin = 10;
+    constexpr float scale = 0.5f;
+    const Rect frame = ItemFrame::of(item.size).aroundOrigin();
+    const float room = margin / scale;
+    const Pixels body =
+        model.render({frame.x - room, frame.y - room, frame.width + 2 * room, frame.height + 2 * room}, scale).body;
+    const auto covered = [](const Pixels& pixels) { return std::ssize(pixels.data) - std::ranges::count(pixels.data, 0u); };
+    const auto inside = covered(body.part(margin, margin, body.width - 2 * margin, body.height - 2 * margin));
+    EXPECT_GT(inside, 200) << "There is hardly anything to see";
+    EXPECT_EQ(covered(body), inside) << "It reaches beyond its frame";
+}
+
+const MergeItem& itemWithKey(const char* key)
+{
+    return *ItemListBuilder::getItemBySerializationId(key);
+}
+}
+
+TEST(ItemArt, EveryItemHasAModelInsideItsFrameAndAnOutlineForTaps)
+{
+    for (const MergeItem* item : everyItem()) {
+        SCOPED_TRACE(item->serializeId());
+        const Model model = ItemModels::onBoard(*item);
+        ASSERT_FALSE(model.empty());
+        expectInsideItsFrame(model, *item);
+        EXPECT_GT(ItemPictures::colliderPath(*item).size(), 3u);
+
+        EXPECT_EQ(ItemModels::grows(*item), item->specialItemType == SpecialItemType::Crops);
+        if (ItemModels::grows(*item)) expectInsideItsFrame(ItemModels::growing(*item), *item);
+    }
+}
+
+TEST(ItemArt, TheOutlineLiesAroundWhatThePictureShows)
+{
+    for (const char* key : {"wheat-crops:3", "population-buildings:5", "community-buildings:0"}) {
+        SCOPED_TRACE(key);
+        const auto picture = ItemPictures::onBoard(itemWithKey(key));
+        const Vector2 size = picture->size();
+        const Pixels pixels = picture->pixels(static_cast<int>(size.x), static_cast<int>(size.y));
+        const Shape outline = Shape::polygon(ItemPictures::colliderPath(itemWithKey(key)));
+        int solid = 0, solidInside = 0, inside = 0;
+        for (int y = 0; y < pixels.height; ++y)
+            for (int x = 0; x < pixels.width; ++x) {
+                const bool isInside = outline.distance(Vector2{x - size.x / 2, size.y / 2 - y} / 100) < 0.02f;
+                const bool isSolid = pixels.color(x, y).a > 0.99f;
+                solid += isSolid, inside += isInside, solidInside += isSolid && isInside;
+            }
+        EXPECT_GT(solidInside, solid * 0.9);
+        EXPECT_GT(solidInside, inside * 0.7);
+    }
+}
+
+TEST(ItemArt, OnlyWhatMergesWearsALevelBadge)
+{
+    for (const char* key : {"wheat-crops:0", "mayor-hero:0", "banknotes-item:7", "chicken-animal-factory:5"})
+        EXPECT_TRUE(ItemPictures::hasBadge(itemWithKey(key))) << key;
+    for (const char* key : {"wheat-crops:3", "mayor-hero:1", "mine-wood:0", "chicken-animal-factory:6",
+             "bakery-animal-factory:6", "monkey-animal-factory:7", "wood-source:6", "infinity-enegry-item:0"})
+        EXPECT_FALSE(ItemPictures::hasBadge(itemWithKey(key))) << key;
+}
+
+TEST(ItemArt, ACurrencyLooksInATextAsOnItsCounter)
+{
+    Icons::replaceEmoji();
+    const auto inText = OwnEmoji::glyph(U'💵');
+    Pixels onCounter = Icons::of(PaymentCurrency::Coins)->pixels(inText->width, inText->height);
+    onCounter.premultiply();
+    EXPECT_TRUE(inText->data == onCounter.data);
+}
+
+}
