@@ -14,8 +14,8 @@
 #include "shell/startup/first_scene.h"
 #include "shell/startup/launcher.h"
 #include "shell/startup/loading_scene.h"
-#include "world/board_view/table_sprite.h"
 #include "world/board_view/all_merge_items_rendering.h"
+#include "world/board_view/table_sprite.h"
 #include "world/composition/map_config.h"
 #include "world/composition/map_scene.h"
 

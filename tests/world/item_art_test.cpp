@@ -28,7 +28,9 @@ void expectInsideItsFrame(const Model& model, const MergeItem& item)
     const float room = margin / scale;
     const Pixels body =
         model.render({frame.x - room, frame.y - room, frame.width + 2 * room, frame.height + 2 * room}, scale).body;
-    const auto covered = [](const Pixels& pixels) { return std::ssize(pixels.data) - std::ranges::count(pixels.data, 0u); };
+    const auto covered = [](const Pixels& pixels) {
+        return std::ssize(pixels.data) - std::ranges::count(pixels.data, 0u);
+    };
     const auto inside = covered(body.part(margin, margin, body.width - 2 * margin, body.height - 2 * margin));
     EXPECT_GT(inside, 200) << "There is hardly anything to see";
     EXPECT_EQ(covered(body), inside) << "It reaches beyond its frame";

@@ -99,7 +99,9 @@ TEST_F(GamesItemSprites, AreThereForEveryItemInTheFrameOfItsFootprint)
     const auto rendering = MergeTablesManager::Instance().mergeItemsRendering();
     for (const auto& [key, item] : ItemsList::Instance().items()) {
         const int extraCells = item->size.width + item->size.height;
-        const Vector2 frame = extraCells == 0 ? Vector2{200, 250} : extraCells == 1 ? Vector2{300, 300} : Vector2{400, 500};
+        const Vector2 frame = extraCells == 0 ? Vector2{200, 250}
+            : extraCells == 1                 ? Vector2{300, 300}
+                                              : Vector2{400, 500};
         EXPECT_EQ(rendering->getBoardSpriteForItem(*item)->size(), frame) << key;
         EXPECT_EQ(rendering->getSpriteForItem(*item)->aspect(), 1) << key;
     }

@@ -55,7 +55,8 @@ void addGroup(Sheet& sheet, const std::string& groupId, bool icons)
             entries.push_back({name, ItemPictures::icon(*item)});
             continue;
         }
-        if (const auto growing = ItemPictures::growing(*item)) entries.push_back({"(growing)", growing, groundOf(*item)});
+        if (const auto growing = ItemPictures::growing(*item))
+            entries.push_back({"(growing)", growing, groundOf(*item)});
         entries.push_back({name, ItemPictures::onBoard(*item), groundOf(*item)});
     }
     sheet.addChain(groupId, std::move(entries));

@@ -69,7 +69,8 @@ void paintCard(Painter& painter, const Card& card)
         painter.fill(Shape::polygon(card.entry->ground).grown(-3).moved(corner), Color{1, 1, 1, 0.14f});
     painter.picture(card.pixels, {corner.x, corner.y, card.size.x, card.size.y});
     const float left = corner.x + (card.size.x - stepOf(card)) / 2;
-    painter.text(card.entry->name, {left, corner.y - 20, stepOf(card), 22}, {.size = 15, .color = Color::hex(0x14301c)});
+    painter.text(
+        card.entry->name, {left, corner.y - 20, stepOf(card), 22}, {.size = 15, .color = Color::hex(0x14301c)});
     painter.text(card.title, {left + 6, corner.y - 38, 400, 20}, {.size = 14, .align = TextAlign::Left});
 }
 }

@@ -3,9 +3,9 @@
 #include "data/loading/load_template_from_file.h"
 #include "shell/layouts/glyphs.h"
 #include "shell/widgets/icon_storages.h"
-#include "world/board_view/table_sprite.h"
 #include "world/art/hud/icons.h"
 #include "world/board_view/all_merge_items_rendering.h"
+#include "world/board_view/table_sprite.h"
 
 namespace quarrytide {
 

@@ -33,7 +33,8 @@ void boxHive(Model& m, Vector3 foot, float scale, int storeys, unsigned roofRgb)
         m.box({0, 9, 3}, {44, 3, 48}, timber);
         for (int i = 0; i < storeys; ++i) {
             m.box({0, 12 + 19.0f * i, 0}, {39, 18.4f, 39}, {coats[i & 1]});
-            m.paint(i == 0 ? Shape::box({-10, 14, 20, 5}, 2.5f) : hexagon({0, 21 + 19.0f * i}, 5), i == 0 ? soot.rgb : honey.rgb);
+            m.paint(i == 0 ? Shape::box({-10, 14, 20, 5}, 2.5f) : hexagon({0, 21 + 19.0f * i}, 5),
+                i == 0 ? soot.rgb : honey.rgb);
         }
         const Vector3 eaves{0, 12 + 19.0f * storeys, 0};
         m.gable(eaves, {39, 15, 39}, plaster);
@@ -54,7 +55,8 @@ void honeycomb(Model& m)
 {
     facingPlayer(m, {4, 0, 4}, 1, [&] {
         for (int i = 0; i < 7; ++i) {
-            const Vector2 at = Vector2{0, 28} + Vector2{std::cos(radians(60 * i)), std::sin(radians(60 * i))} * (i ? 19 : 0);
+            const Vector2 at =
+                Vector2{0, 28} + Vector2{std::cos(radians(60 * i)), std::sin(radians(60 * i))} * (i ? 19 : 0);
             m.slab(at, hexagon({}, 11.4f) - hexagon({}, 7.6f), 13, wax.rounded(1.4f));
             m.slab(at, hexagon({}, 9), i % 3 ? 9 : 3, honey);
         }
@@ -67,7 +69,8 @@ void hiveFrame(Model& m)
         m.box({0, 4, 0}, {60, 48, 4}, wax);
         for (int i = 0; i < 27; ++i) {
             const int row = i / 11 * 2 + (i % 11 > 5), column = i % 11 - (row & 1) * 6;
-            m.paint(hexagon({9.6f * (column - 2.5f + (row & 1) * 0.5f), 11 + 8.4f * row}, 4.4f), i % 4 ? 0xf09810 : 0xc06c10);
+            m.paint(hexagon({9.6f * (column - 2.5f + (row & 1) * 0.5f), 11 + 8.4f * row}, 4.4f),
+                i % 4 ? 0xf09810 : 0xc06c10);
         }
         m.mirrored([&] { m.box({31, 0, 0}, {6, 54, 9}, timber); });
         m.box({}, {62, 6, 9}, timber);
@@ -79,7 +82,8 @@ void unfinishedHive(Model& m)
 {
     m.placed({-4, 0, -4}, 1, 0, [&] {
         crate(m, 50, 32);
-        for (int i = 0; i < 4; ++i) m.box({0, 26, 10.0f * i - 15}, {42, i == 1 ? 32.0f : 10.0f, 5}, i == 1 ? honey : wax);
+        for (int i = 0; i < 4; ++i)
+            m.box({0, 26, 10.0f * i - 15}, {42, i == 1 ? 32.0f : 10.0f, 5}, i == 1 ? honey : wax);
     });
     m.beam({38, 2, 14}, {24, 40, 10}, 14, 3, timber);
     m.box({0, 0, 34}, {48, 4, 13}, timber);
@@ -110,7 +114,8 @@ void bee(Model& m, Vector3 centre, float scale)
         m.egg({}, {11, 8, 8}, {Tint::yellow});
         m.paint(Shape::box({-7.5f, -9, 3, 18}) | Shape::box({-1.5f, -9, 3, 18}), Tint::ink);
         m.spot({7.5f, 3, 5.2f}, 1.7f, Tint::ink);
-        for (const float side : {-1.0f, 1.0f}) m.aimed({0, 6, 0}, {-3 + 5 * side, 16, 0}, [&] { m.egg({0, 6, 0}, {4, 7, 1.2f}, lamp.tinted(0xe8f8ff)); });
+        for (const float side : {-1.0f, 1.0f})
+            m.aimed({0, 6, 0}, {-3 + 5 * side, 16, 0}, [&] { m.egg({0, 6, 0}, {4, 7, 1.2f}, lamp.tinted(0xe8f8ff)); });
     });
 }
 
@@ -129,7 +134,8 @@ void beehive(Model& m, int level)
     case 4:
     case 5:
     case 6:
-        boxHive(m, {}, 1.05f + 0.05f * (level - 4), level - 3, std::array{Tint::green, Tint::sky, Tint::red}[level - 4]);
+        boxHive(
+            m, {}, 1.05f + 0.05f * (level - 4), level - 3, std::array{Tint::green, Tint::sky, Tint::red}[level - 4]);
         return bee(m, {-20, 40, 40}, 0.7f);
     case 7:
         meadow(m);

@@ -50,7 +50,8 @@ void robot(Model& m)
 void bonusWorker(Model& m, int level)
 {
     if (level == 4) return m.placed({}, 1.05f, 32, [&] { robot(m); });
-    facingPlayer(m, {4, 0, 4}, 0.76f + 0.16f * level, [&] { m.tilted({0, 35, 0}, {0, 0, 1}, -38, [&] { spanner(m, level); }); });
+    facingPlayer(
+        m, {4, 0, 4}, 0.76f + 0.16f * level, [&] { m.tilted({0, 35, 0}, {0, 0, 1}, -38, [&] { spanner(m, level); }); });
 }
 
 }

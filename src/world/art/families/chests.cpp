@@ -39,12 +39,14 @@ void glassSample(Model& m)
 
 void metalTileSample(Model& m)
 {
-    facingPlayer(m, {}, 1, [&] { m.slab({0, 14, 0}, Shape::star({}, 17, 14.7f, 6, 0.5f) - Shape::disc({}, 7), 10, silver); });
+    facingPlayer(
+        m, {}, 1, [&] { m.slab({0, 14, 0}, Shape::star({}, 17, 14.7f, 6, 0.5f) - Shape::disc({}, 7), 10, silver); });
 }
 
 void concreteSample(Model& m)
 {
-    m.slab({}, Shape::box({-18, 0, 36, 20}, 1) - Shape::box({-13, 5, 10, 10}, 2) - Shape::box({3, 5, 10, 10}, 2), 16, {0xd8d4d0});
+    m.slab({}, Shape::box({-18, 0, 36, 20}, 1) - Shape::box({-13, 5, 10, 10}, 2) - Shape::box({3, 5, 10, 10}, 2), 16,
+        {0xd8d4d0});
 }
 
 void haySample(Model& m)
@@ -55,7 +57,8 @@ void haySample(Model& m)
 
 void ironSample(Model& m)
 {
-    const Shape horn = Shape::polygon({{-21, 20}, {16, 21}, {16, 14}, {6, 11}, {6, 6}, {12, 0}, {-10, 0}, {-4, 6}, {-4, 11}}, 1);
+    const Shape horn =
+        Shape::polygon({{-21, 20}, {16, 21}, {16, 14}, {6, 11}, {6, 6}, {12, 0}, {-10, 0}, {-4, 6}, {-4, 11}}, 1);
     m.slab({}, horn, 13, silver.tinted(0x9ca8c4));
 }
 
@@ -68,7 +71,8 @@ void bananaSample(Model& m)
 {
     facingPlayer(m, {}, 1, [&] {
         for (int i = 0; i < 3; ++i) {
-            const Vector3 stalk{-13, 28, 0}, belly{-9.0f + i, 4.0f + 5 * i, 5.0f - 4 * i}, tip{17, 5.0f + 8 * i, 5.0f - 4 * i};
+            const Vector3 stalk{-13, 28, 0}, belly{-9.0f + i, 4.0f + 5 * i, 5.0f - 4 * i},
+                tip{17, 5.0f + 8 * i, 5.0f - 4 * i};
             m.curve(stalk, (stalk + belly) / 2 - Vector3{4, 2, 0}, belly + Vector3{4, 2, 0}, 2, 5.2f, {Tint::yellow});
             m.curve(belly + Vector3{4, 2, 0}, (belly + tip) / 2 - Vector3{0, 3, 0}, tip, 5.2f, 2.2f, {Tint::yellow});
         }
@@ -124,7 +128,8 @@ void moneySample(Model& m)
 
 void cloverSample(Model& m)
 {
-    const Shape heart = Shape::disc({-4, 11}, 5.4f) | Shape::disc({4, 11}, 5.4f) | Shape::polygon({{-7, 8}, {7, 8}, {0, 1}});
+    const Shape heart =
+        Shape::disc({-4, 11}, 5.4f) | Shape::disc({4, 11}, 5.4f) | Shape::polygon({{-7, 8}, {7, 8}, {0, 1}});
     facingPlayer(m, {}, 1, [&] {
         for (int i = 0; i < 4; ++i) m.slab({0, 18, 0}, heart.turned(45 + 90.0f * i, {}), 5, lacquer(0x6ce048));
         m.limb({0, 18, -1}, {1, 0, -1}, 2, leaf);
@@ -133,7 +138,8 @@ void cloverSample(Model& m)
 
 void questionSample(Model& m)
 {
-    const Shape hook = (Shape::ring({0, 27}, 11, 6.5f) - Shape::box({-12, 12, 11, 15})) | Shape::line({0, 19}, {0, 14}, 6.5f);
+    const Shape hook =
+        (Shape::ring({0, 27}, 11, 6.5f) - Shape::box({-12, 12, 11, 15})) | Shape::line({0, 19}, {0, 14}, 6.5f);
     facingPlayer(m, {}, 1, [&] { m.slab({}, hook | Shape::disc({0, 4}, 4), 7, gold); });
 }
 

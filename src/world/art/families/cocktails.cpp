@@ -31,7 +31,8 @@ void citrusSlice(Model& m, Vector3 centre, float radius, unsigned rgb)
 {
     m.tilted(centre, {1, 0, 0}, -20, [&] {
         m.rod({0, 0, -1.5f}, {0, 0, 1.5f}, radius, {rgb, Grain::Plain, 0, 1, 0.3f});
-        m.paint(Shape::ring({}, radius * 0.86f, radius * 0.12f) | Shape::star({}, radius * 0.8f, radius * 0.12f, 7), Tint::cream);
+        m.paint(Shape::ring({}, radius * 0.86f, radius * 0.12f) | Shape::star({}, radius * 0.8f, radius * 0.12f, 7),
+            Tint::cream);
     });
 }
 
@@ -43,7 +44,8 @@ void parasol(Model& m, Vector3 foot, Vector3 tip, float radius, unsigned rgb)
 
 void berries(Model& m, Vector3 centre, int count, float radius, unsigned rgb)
 {
-    for (int i = 0; i < count; ++i) m.ball(centre + spread(i, radius * 0.9f, -0.25f * radius * i), radius, lacquer(rgb));
+    for (int i = 0; i < count; ++i)
+        m.ball(centre + spread(i, radius * 0.9f, -0.25f * radius * i), radius, lacquer(rgb));
 }
 
 void raspberryPunch(Model& m)
@@ -71,7 +73,8 @@ void blueLagoon(Model& m)
 void julep(Model& m)
 {
     filledGlass(m, {{19, 0}, {19, 4}, {16, 7}, {24, 56}}, 7, 0x38b848, 0xc4f060);
-    for (int i = 0; i < 3; ++i) m.placed(around(i / 3.0f, 10, 53), 1, 35.0f * i, [&] { m.box({}, {11, 10, 11}, tumblerGlass); });
+    for (int i = 0; i < 3; ++i)
+        m.placed(around(i / 3.0f, 10, 53), 1, 35.0f * i, [&] { m.box({}, {11, 10, 11}, tumblerGlass); });
     rosette(m, {-6, 64, -4}, 5, {19, 16}, 13, 0x2ca048);
     drinkingStraw(m, {9, 56, -4}, 36, Tint::green);
     citrusSlice(m, {23, 54, 10}, 12, 0x84d030);

@@ -41,12 +41,14 @@ void wing(Model& m, Vector3 foot, Vector2 ground, int floors, const Stuff& wall,
 void hipRoof(Model& m, Vector3 eaves, Vector3 size, unsigned rgb, float topShare = 0.55f)
 {
     m.pyramid(eaves, size, {rgb, Grain::Shingles}, topShare);
-    m.box(eaves + Vector3{0, size.y - 1, 0}, {size.x * topShare + 3, 3, size.z * topShare + 3}, {mixed(rgb, Tint::white, 0.25f)});
+    m.box(eaves + Vector3{0, size.y - 1, 0}, {size.x * topShare + 3, 3, size.z * topShare + 3},
+        {mixed(rgb, Tint::white, 0.25f)});
 }
 
 void steps(Model& m, Vector3 foot, float width, int count)
 {
-    for (int i = 0; i < count; ++i) m.box(foot, {width + 6.0f * i, 3.5f * (count - i), 12 + 12.0f * i}, masonry.tinted(0xe0dcd8));
+    for (int i = 0; i < count; ++i)
+        m.box(foot, {width + 6.0f * i, 3.5f * (count - i), 12 + 12.0f * i}, masonry.tinted(0xe0dcd8));
 }
 
 void columns(Model& m, Vector3 centre, int count, float spacing, float height)
@@ -63,7 +65,9 @@ void clockFace(Model& m, Vector3 centre, float radius)
     m.rod(centre - Vector3{0, 0, 2}, centre + Vector3{0, 0, 2}, radius, gold);
     m.paint(Shape::disc(centre, radius * 0.8f), Tint::white);
     const Vector2 hub = centre;
-    m.paint(Shape::line(hub, hub + Vector2{0, radius * 0.6f}, 2) | Shape::line(hub, hub + Vector2{radius * 0.4f, -radius * 0.15f}, 2), Tint::ink);
+    m.paint(Shape::line(hub, hub + Vector2{0, radius * 0.6f}, 2)
+            | Shape::line(hub, hub + Vector2{radius * 0.4f, -radius * 0.15f}, 2),
+        Tint::ink);
 }
 
 void bell(Model& m, Vector3 mouth, float radius)
@@ -152,10 +156,10 @@ void fireStation(Model& m)
             m.slab({0, 0, 1}, gate, 4, {0xffc838, Grain::Planks});
             m.paint(Shape::box({-13, 25, 11, 8}, 1) | Shape::box({2, 25, 11, 8}, 1), 0x4c8cd0);
         });
-    m.box({-58, 5, -2}, {40, 88, 44}, wall);
+    m.box({-58, 5, -2}, {40, 80, 44}, wall);
     door(m, {-58, 5, 20});
     window(m, {-58, 52, 20});
-    belfry(m, {-58, 92, -2}, 34, Tint::red);
+    belfry(m, {-58, 84, -2}, 34, Tint::red);
     signboard(m, {20, 66, 26}, 15, "🔥");
     m.limb({82, 6, 33}, {82, 20, 33}, 4.5f, lacquer(Tint::red)); // A hydrant.
     m.rod({82, 17, 26}, {82, 17, 40}, 2.6f, silver);
@@ -191,7 +195,8 @@ void policeOffice(Model& m)
     m.box({-28, 36, 32}, {42, 4, 16}, marble);
     m.rod({-28, 84, 20}, {-28, 84, 28}, 21, navy);
     star(m, {-28, 80, 31}, 18);
-    for (const float x : {-62.0f, 6.0f}) m.limb({x, 80, -10}, {x, 87, -10}, 6, lamp.tinted(x < 0 ? Tint::red : Tint::sky));
+    for (const float x : {-62.0f, 6.0f})
+        m.limb({x, 80, -10}, {x, 87, -10}, 6, lamp.tinted(x < 0 ? Tint::red : Tint::sky));
     m.placed({56, 5, 2}, 1, 0, [&] { // A patrol car.
         m.softBox({0, 5, 0}, {34, 17, 66}, 7, navy);
         m.paint(Shape::box({-14, 0, 26, 21}), Tint::white, Model::From::Side);

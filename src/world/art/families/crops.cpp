@@ -27,7 +27,8 @@ template <class Plant>
 void inRows(int rows, const Plant& plant)
 {
     const float step = rows == 2 ? 38 : 25, first = -step * (rows - 1) / 2;
-    for (int i = 0; i < rows * rows; ++i) plant(Vector3{first + step * (i % rows), bedHeight, first + step * (i / rows)}, i);
+    for (int i = 0; i < rows * rows; ++i)
+        plant(Vector3{first + step * (i % rows), bedHeight, first + step * (i / rows)}, i);
 }
 
 // ---- Wheat --------------------------------------------------------------------------------------------------------
@@ -206,7 +207,9 @@ void carrotRoot(Model& m, Vector3 shoulder, float scale, float lean = 0)
                     m.lathe({}, smoothed({{tip, -depth}, {13, -8}, {12, 2}, {0, 3}}), {0xff8420, Grain::Plain, 0.3f});
                 });
             for (int i = 0; i < 4; ++i)
-                m.paint(Shape::line({i & 1 ? 13.0f : -13.0f, -8.0f - 9 * i}, {i & 1 ? 2.0f : -2.0f, -8.0f - 9 * i}, 1.4f), 0xd85c14);
+                m.paint(
+                    Shape::line({i & 1 ? 13.0f : -13.0f, -8.0f - 9 * i}, {i & 1 ? 2.0f : -2.0f, -8.0f - 9 * i}, 1.4f),
+                    0xd85c14);
             for (int i = 0; i < 5; ++i) {
                 const Vector3 top = spread(i, 7.5f, 27 - 2.0f * i);
                 m.rod({}, top, 1.6f, {0x74c83c});
@@ -247,7 +250,8 @@ void pineappleFruit(Model& m, Vector3 foot, float scale, unsigned rgb = 0xffbc2c
         m.egg({0, 22, 0}, {17, 22, 17}, {mixed(rgb, 0x9a5418, 0.5f)});
         for (int i = 0; i < 52; ++i) {
             const float rise = 0.92f - i / 28.0f;
-            m.ball(around(i * 0.382f, 14 * std::sqrt(1 - rise * rise), 22 + 19 * rise), 5.2f, {rgb, Grain::Plain, 0.4f});
+            m.ball(
+                around(i * 0.382f, 14 * std::sqrt(1 - rise * rise), 22 + 19 * rise), 5.2f, {rgb, Grain::Plain, 0.4f});
         }
         rosette(m, {0, 41, 0}, 6, {16, 14}, 7, 0x30a050);
         rosette(m, {0, 42, 0}, 5, {9, 29}, 7, 0x44b850);

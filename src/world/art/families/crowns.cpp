@@ -10,7 +10,11 @@ void crownPoint(Model& m, float degrees, float radius, Vector2 size, const Stuff
     m.placed({}, 1, degrees, [&] {
         m.tilted({0, 6, radius - 1}, {1, 0, 0}, 10, [&] {
             const float half = size.x / 2;
-            m.slab({}, Shape::polygon({{-half, 0}, {half, 0}, {half * 0.3f, size.y * 0.5f}, {0, size.y}, {-half * 0.3f, size.y * 0.5f}}, 1), 3.6f, metal);
+            m.slab({},
+                Shape::polygon(
+                    {{-half, 0}, {half, 0}, {half * 0.3f, size.y * 0.5f}, {0, size.y}, {-half * 0.3f, size.y * 0.5f}},
+                    1),
+                3.6f, metal);
             m.ball({0, size.y + 1, 0}, 2 + size.x * 0.09f, lacquer(pearl));
         });
     });
@@ -24,7 +28,8 @@ void circlet(Model& m, float radius, float height, const Stuff& metal)
 void diadem(Model& m)
 {
     circlet(m, 22, 4, silver);
-    for (int i = -1; i <= 1; ++i) m.placed({0, -3, 0}, 1, 0, [&] { crownPoint(m, 34.0f * i, 22, {13, i ? 11.0f : 21.0f}, silver, Tint::white); });
+    for (int i = -1; i <= 1; ++i)
+        m.placed({0, -3, 0}, 1, 0, [&] { crownPoint(m, 34.0f * i, 22, {13, i ? 11.0f : 21.0f}, silver, Tint::white); });
     gem(m, {0, 9, 24}, 4.6f, Tint::sky);
 }
 
@@ -52,7 +57,8 @@ void superCrown(Model& m)
     m.placed({0, 10, 0}, 1.14f, 0, [&] {
         royalCrown(m, 0x8a48e0);
         m.ball({0, 26, 0}, 26, {0x8a48e0}, 0.85f);
-        for (int i = 0; i < 4; ++i) m.curve(around(i / 4.0f + 0.125f, 29, 24), around(i / 4.0f + 0.125f, 28, 56), {0, 49, 0}, 3, 3, gold);
+        for (int i = 0; i < 4; ++i)
+            m.curve(around(i / 4.0f + 0.125f, 29, 24), around(i / 4.0f + 0.125f, 28, 56), {0, 49, 0}, 3, 3, gold);
         m.tilted({0, 66, 0}, {1, 0, 0}, -15, [&] { star(m, {}, 15); });
     });
 }

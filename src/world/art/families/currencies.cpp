@@ -18,7 +18,8 @@ void notes(Model& m, Vector3 foot, float degrees, int count = 1)
         const Shape corners = Shape::disc({-27, -14}, 6) | Shape::disc({27, -14}, 6) | Shape::disc({-27, 14}, 6)
             | Shape::disc({27, 14}, 6);
         m.paint(Shape::box({-26.5f, -13.5f, 53, 27}) - corners, notePrint, Model::From::Top);
-        m.paint(Shape::disc({}, 10.5f) | Shape::disc({-18, 0}, 3) | Shape::disc({18, 0}, 3), 0xd4f8b0, Model::From::Top);
+        m.paint(
+            Shape::disc({}, 10.5f) | Shape::disc({-18, 0}, 3) | Shape::disc({18, 0}, 3), 0xd4f8b0, Model::From::Top);
         m.paint(Shape::star({}, 8.5f, 4, 5, 0.5f).turned(180, {}), notePrint, Model::From::Top);
     });
 }
@@ -34,10 +35,12 @@ void moneyBag(Model& m)
 {
     m.placed({-8, 0, -8}, 1.32f, 0, [&] {
         sack(m, 0xe8b870);
-        m.placed({}, 1, 38, [&] { m.tilted({0, 24, 28}, {1, 0, 0}, -14, [&] { coin(m, {}, 12, lacquer(0x6cd058)); }); });
+        m.placed(
+            {}, 1, 38, [&] { m.tilted({0, 24, 28}, {1, 0, 0}, -14, [&] { coin(m, {}, 12, lacquer(0x6cd058)); }); });
         for (const float lean : {-24.0f, 22.0f})
             facingPlayer(m, {0, 58, 0}, 0.46f, [&] {
-                m.tilted({}, {0, 0, 1}, 90 + lean, [&] { m.tilted({20, 0, lean / 8}, {1, 0, 0}, 90, [&] { notes(m, {}, 0); }); });
+                m.tilted({}, {0, 0, 1}, 90 + lean,
+                    [&] { m.tilted({20, 0, lean / 8}, {1, 0, 0}, 90, [&] { notes(m, {}, 0); }); });
             });
     });
     m.placed({-8, 0, 36}, 0.66f, 0, [&] { bundle(m, {}, -8); });
@@ -73,7 +76,8 @@ void banknotes(Model& m, int level)
     case 2:
         return m.placed({0, 17, 0}, 1.02f, 25, [&] {
             m.tilted({-20, 0, 4}, {1, 0, 0}, 28, [&] {
-                for (int i = 0; i < 3; ++i) m.placed({0, 2.6f * i, 0}, 1, 42 - 24.0f * i, [&] { notes(m, {22, 0, 0}, 0); });
+                for (int i = 0; i < 3; ++i)
+                    m.placed({0, 2.6f * i, 0}, 1, 42 - 24.0f * i, [&] { notes(m, {22, 0, 0}, 0); });
             });
         });
     case 3:
@@ -83,7 +87,8 @@ void banknotes(Model& m, int level)
         return bundle(m, {0, 13, 0}, 24);
     case 5:
         for (int layer = 0; layer < 3; ++layer)
-            m.placed({0, 13.0f * layer, 0}, 1, 90.0f * layer + 4 * layer, [&] { bundle(m, {0, 0, -18}, 0), bundle(m, {0, 0, 18}, 0); });
+            m.placed({0, 13.0f * layer, 0}, 1, 90.0f * layer + 4 * layer,
+                [&] { bundle(m, {0, 0, -18}, 0), bundle(m, {0, 0, 18}, 0); });
         return bundle(m, {0, 39, 0}, 28);
     case 6:
         return moneyBag(m);
@@ -102,7 +107,8 @@ void crystals(Model& m, int level)
             m.crystal(spread(i, 7, 2), spread(i, 11, 31 - 3.4f * i), 5.5f - 0.4f * i, jewel(0x56c4ff));
         return;
     }
-    if (level >= 3) m.rock({}, {50 + 8.0f * level, 15, 50 + 8.0f * level}, level, level == 5 ? gold : stone.tinted(0x8884b0));
+    if (level >= 3)
+        m.rock({}, {50 + 8.0f * level, 15, 50 + 8.0f * level}, level, level == 5 ? gold : stone.tinted(0x8884b0));
     const unsigned rgb = level == 5 ? 0x8a62ff : level == 4 ? 0x3a84ff : 0x30b0ff;
     m.placed({0, level >= 3 ? 6.0f : 0, 0}, 1, 0, [&] { cluster(m, rgb, level + level / 2, 44 + 12.0f * level); });
 }
@@ -112,7 +118,8 @@ void crystals(Model& m, int level)
 void experience(Model& m, int level)
 {
     const auto standingStar = [&](Vector3 foot, float radius, float lean) {
-        facingPlayer(m, foot, 1, [&] { m.tilted({0, radius * 0.9f, 0}, {0, 0, 1}, lean, [&] { star(m, {}, radius); }); });
+        facingPlayer(
+            m, foot, 1, [&] { m.tilted({0, radius * 0.9f, 0}, {0, 0, 1}, lean, [&] { star(m, {}, radius); }); });
     };
     switch (level) {
     case 0:

@@ -49,7 +49,8 @@ void bicycle(Model& m)
     const Stuff frame = lacquer(Tint::red);
     const Vector3 rear{-25, 18, 0}, front{26, 18, 0}, crank{-3, 16, 0}, seat{-11, 42, 0}, head{18, 44, 0};
     for (const Vector3 hub : {rear, front}) spokedWheel(m, hub, 18, 2.8f, rubber, silver);
-    for (const auto& [from, to] : {std::pair{rear, crank}, {rear, seat}, {crank, seat}, {crank, head}, {seat, head}, {head, front}})
+    for (const auto& [from, to] :
+        {std::pair{rear, crank}, {rear, seat}, {crank, seat}, {crank, head}, {seat, head}, {head, front}})
         m.limb(from + Vector3{0, 0, 2}, to + Vector3{0, 0, 2}, 2.4f, frame);
     m.rod(crank, crank + Vector3{0, 0, 5}, 5.5f, silver);
     m.box(crank + Vector3{4, -7, 8}, {7, 2.5f, 7}, rubber);
@@ -84,7 +85,8 @@ void car(Model& m)
     m.paint(Shape::box({-25, 34, 17, 13}, 4) | Shape::box({-5, 34, 18, 13}, 4), windowPane);
     m.paint(Shape::box({-13, 34, 26, 14}, 4), windowPane, Model::From::Side);
     for (const float x : {-24.0f, 25.0f})
-        for (const float z : {-18.0f, 18.0f}) m.clipped({0, 12, 0}, {0, -1, 0}, [&] { m.egg({x, 13, z}, {16, 15, 8}, body); });
+        for (const float z : {-18.0f, 18.0f})
+            m.clipped({0, 12, 0}, {0, -1, 0}, [&] { m.egg({x, 13, z}, {16, 15, 8}, body); });
     fourTyres(m, {-24, 25}, 45, 11);
     for (const float x : {-43.0f, 43.0f}) m.limb({x, 11, -16}, {x, 11, 16}, 3.2f, silver);
     headlamps(m, {39, 23, 13}, 5.4f);

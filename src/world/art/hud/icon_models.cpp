@@ -35,7 +35,8 @@ void plate(Model& m, Vector2 centre, float radius, float thickness, const Stuff&
 
 Shape playSign(Vector2 centre, float size)
 {
-    return Shape::polygon({centre + onCircle(0, size), centre + onCircle(120, size), centre + onCircle(240, size)}, size * 0.2f);
+    return Shape::polygon(
+        {centre + onCircle(0, size), centre + onCircle(120, size), centre + onCircle(240, size)}, size * 0.2f);
 }
 
 // ---- Currencies ---------------------------------------------------------------------------------------------------
@@ -92,7 +93,8 @@ void orderSheet(Model& m)
         m.slab({}, Shape::box({-34, -44, 68, 84}, 7), 6, {0xc07c40});
         m.box({0, -38, 3.5f}, {56, 70, 2}, {Tint::cream});
         for (const float y : {15.0f, -4.0f, -23.0f}) {
-            m.paint(Shape::line({-22, y}, {-17, y - 5}, 4.4f) | Shape::line({-17, y - 5}, {-8, y + 6}, 4.4f), y > -10 ? 0x38a830 : 0xd8c8a8);
+            m.paint(Shape::line({-22, y}, {-17, y - 5}, 4.4f) | Shape::line({-17, y - 5}, {-8, y + 6}, 4.4f),
+                y > -10 ? 0x38a830 : 0xd8c8a8);
             m.paint(Shape::line({-1, y}, {20, y}, 4), 0x9c8468);
         }
         m.softBox({0, 28, 5}, {32, 13, 8}, 4, silver);
@@ -106,7 +108,8 @@ void stall(Model& m)
         m.box({}, {68, 28, 34}, planks);
         m.box({0, 27, 0}, {74, 5, 40}, timber);
         m.mirrored([&] { m.box({31, 30, -12}, {5, 52, 5}, darkTimber); });
-        for (int i = 0; i < 3; ++i) m.ball({20.0f * (i - 1), 38, 8}, 9, lacquer(std::array{Tint::red, Tint::yellow, Tint::green}[i]));
+        for (int i = 0; i < 3; ++i)
+            m.ball({20.0f * (i - 1), 38, 8}, 9, lacquer(std::array{Tint::red, Tint::yellow, Tint::green}[i]));
         for (int i = 0; i < 5; ++i) {
             const Stuff cloth{i & 1 ? Tint::white : 0x38a8f0};
             const float x = 16.0f * (i - 2);
@@ -190,9 +193,11 @@ void fortuneWheel(Model& m)
 {
     constexpr std::array colors{Tint::red, Tint::yellow, Tint::sky, Tint::green};
     plate(m, {}, 38, 6, {Tint::cream});
-    for (int i = 0; i < 8; ++i) m.paint(Shape::polygon({{}, onCircle(45.0f * i, 50), onCircle(45.0f * i + 45, 50)}), colors[i % 4]);
+    for (int i = 0; i < 8; ++i)
+        m.paint(Shape::polygon({{}, onCircle(45.0f * i, 50), onCircle(45.0f * i + 45, 50)}), colors[i % 4]);
     m.ring({0, 0, 1}, {0, 0, 1}, 38, 5.5f, gold);
-    for (int i = 0; i < 8; ++i) m.ball(Vector3(onCircle(45.0f * i, 38)) + Vector3{0, 0, 6}, 2.6f, lamp.tinted(Tint::white));
+    for (int i = 0; i < 8; ++i)
+        m.ball(Vector3(onCircle(45.0f * i, 38)) + Vector3{0, 0, 6}, 2.6f, lamp.tinted(Tint::white));
     m.ball({0, 0, 3}, 8, gold);
     m.slab({0, 0, 9}, Shape::polygon({{-7, 47}, {7, 47}, {0, 30}}, 2), 5, lacquer(Tint::pink));
 }
@@ -237,7 +242,8 @@ void padlock(Model& m)
 
 void hourglass(Model& m)
 {
-    m.lathe({0, -38, 0}, smoothed({{20, 0}, {25, 18}, {-1, 38}, {25, 58}, {20, 76}}), {0xc8ecff, Grain::Plain, 1, 2, 0.3f});
+    m.lathe(
+        {0, -38, 0}, smoothed({{20, 0}, {25, 18}, {-1, 38}, {25, 58}, {20, 76}}), {0xc8ecff, Grain::Plain, 1, 2, 0.3f});
     m.band(-38, -21, 0xffb838), m.band(-2, 17, 0xffb838);
     for (const float y : {-44.0f, 36.0f}) m.drum({0, y, 0}, 30, 9, {0xc07c40, Grain::Plain, 0.4f, 4});
 }
@@ -317,7 +323,8 @@ void parcel(Model& m)
 // A striped balloon whose ropes end at a height of 30. What it carries stands on the origin.
 void envelope(Model& m, unsigned rgb)
 {
-    for (int i = 0; i < 4; ++i) m.rod(around(i / 4.0f + 0.125f, 17, 22), around(i / 4.0f + 0.125f, 13, 66), 1, darkTimber);
+    for (int i = 0; i < 4; ++i)
+        m.rod(around(i / 4.0f + 0.125f, 17, 22), around(i / 4.0f + 0.125f, 13, 66), 1, darkTimber);
     m.rod({0, 62, 0}, {0, 92, 0}, 11, 31, lacquer(rgb));
     for (int i = 0; i < 10; ++i) m.ball(around(i / 10.0f, 13, 112), 31, lacquer(i & 1 ? Tint::cream : rgb), 1.2f);
     m.ring({0, 63, 0}, {0, 1, 0}, 12, 3, gold);

@@ -181,7 +181,8 @@ const std::vector<Family>& families()
         {ParrotAnimalFactory::ID, glyphs("🦜", 10)},
 
         // Retired, and placeholders that are replaced before they reach the board
-        {BeeAnimalFactory::ID, [](Model& m, int level) { m.placed({}, level == 9 ? 1.9f : 1, 0, [&] { beehive(m, level); }); }},
+        {BeeAnimalFactory::ID,
+            [](Model& m, int level) { m.placed({}, level == 9 ? 1.9f : 1, 0, [&] { beehive(m, level); }); }},
         {HeroElector::ID, glyphs("❓", 1)},
         {CropsIngredientElector::ID, glyphs("❓", 1)},
         {CropsProductElector::ID, glyphs("❓", 5)},

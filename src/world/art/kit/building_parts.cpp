@@ -67,7 +67,10 @@ void house(Model& m, Vector3 size, const Stuff& wall, unsigned roofRgb, bool has
         m.placed({}, 1, 90.0f * side, [&] {
             for (int i = 0; i < bays; ++i) {
                 const float x = length * ((i + 0.5f) / bays - 0.5f);
-                if (hasDoor && side == 0 && i == bays / 2) door(m, {x, 2, out}); else window(m, {x, 13, out});
+                if (hasDoor && side == 0 && i == bays / 2)
+                    door(m, {x, 2, out});
+                else
+                    window(m, {x, 13, out});
                 if (upstairs) window(m, {x, 43, out + 0.5f});
             }
         });
@@ -97,9 +100,8 @@ void flag(Model& m, Vector3 foot, float height, unsigned rgb)
     const Vector3 top = foot + Vector3{0, height, 0};
     m.drum(foot, 1.4f, height, silver);
     m.ball(top, 2.8f, gold);
-    m.placed(top, 1, 35, [&] {
-        m.slab({}, Shape::polygon({{1, -3}, {26, -5}, {19, -11}, {26, -18}, {1, -18}}), 2, {rgb});
-    });
+    m.placed(
+        top, 1, 35, [&] { m.slab({}, Shape::polygon({{1, -3}, {26, -5}, {19, -11}, {26, -18}, {1, -18}}), 2, {rgb}); });
 }
 
 }

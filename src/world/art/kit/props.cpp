@@ -71,7 +71,8 @@ void spokedWheel(Model& m, Vector3 centre, float radius, float rimRadius, const 
 {
     m.ring(centre, {0, 0, 1}, radius - rimRadius, rimRadius, rim);
     for (int i = 0; i < 4; ++i) {
-        const Vector3 out = Vector3{std::cos(radians(45 * i + 12)), std::sin(radians(45 * i + 12))} * (radius - rimRadius);
+        const Vector3 out =
+            Vector3{std::cos(radians(45 * i + 12)), std::sin(radians(45 * i + 12))} * (radius - rimRadius);
         m.rod(centre - out, centre + out, rimRadius * 0.36f, spokes);
     }
     m.ball(centre, rimRadius * 1.2f, spokes);
@@ -87,7 +88,8 @@ void star(Model& m, Vector3 centre, float radius, const Stuff& stuff)
 void bolt(Model& m, Vector3 centre, float height)
 {
     m.placed(centre, height / 60, 0, [&] {
-        const Shape outline = Shape::polygon({{-3, 28}, {13, 28}, {4, 8}, {16, 8}, {-9, -29}, {-3, -3}, {-15, -3}}, 2.5f);
+        const Shape outline =
+            Shape::polygon({{-3, 28}, {13, 28}, {4, 8}, {16, 8}, {-9, -29}, {-3, -3}, {-15, -3}}, 2.5f);
         m.slab({}, outline, 9, {0xffc41e, Grain::Plain, 0.6f, 3, 0.3f});
         m.paint(outline.grown(-3), 0xffec5c);
     });
@@ -104,7 +106,8 @@ void coin(Model& m, Vector3 centre, float radius, const Stuff& stuff)
 void gem(Model& m, Vector3 centre, float radius, unsigned rgb)
 {
     m.egg(centre, {radius * 1.28f, radius * 1.28f, radius * 0.45f}, gold);
-    m.egg(centre + Vector3{0, 0, radius * 0.25f}, {radius, radius, radius * 0.65f}, {rgb, Grain::Plain, 1.5f, 2, 0.25f});
+    m.egg(
+        centre + Vector3{0, 0, radius * 0.25f}, {radius, radius, radius * 0.65f}, {rgb, Grain::Plain, 1.5f, 2, 0.25f});
 }
 
 void bow(Model& m, Vector3 centre, float width, unsigned rgb)
