@@ -4,34 +4,21 @@
 #include "backend/player/api_pending_actions.h"
 #include "backend/player/merge_api.h"
 #include "board/tables/table_ids.h"
-#include "economy/energy/energy_controller.h"
+#include "economy/energy/base_energy_builder.h"
 #include "economy/experience/experience_manager.h"
 #include "economy/records/newest_record.h"
 #include "economy/records/progress_actions.h"
-#include "runtime/util/time_utils.h"
 
 namespace quarrytide {
 
-namespace {
-EnergyRules islandEnergyRules()
-{
-    return {
-        .originalEnergy = 80,
-        .refillInterval = TimeUtilsMS::minutes(2),
-        .energyChangeStepInterval = TimeUtilsMS::hours(4),
-        .bonusEnergy = {0, 2, 3, 4, 5, 6, 7, 8, 9, 10, 11, 12, 13, 14, 15, 16, 17, 18, 19, 20, 21, 22, 23, 24, 25, 26,
-            27, 28, 29, 30, 31, 32, 33, 34},
-    };
-}
-}
-
 EnergyManager::EnergyManager()
-    : rulesOfTables{{MAIN_TABLE_ID, islandEnergyRules()}, {SECOND_TABLE_ID, islandEnergyRules()}}
+    : energyCreators{{MAIN_TABLE_ID, make<MainEnergyBuilder>()}, {SECOND_TABLE_ID, make<SecondEnergyBuilder>()}}
 {
 }
 
 void EnergyManager::init()
 {
+    for (const auto& [tableId, builder] : energyCreators) builder->init(this);
     MergeApi::Instance().playerUpdate.subscribe(&MergeApi::ManagersContext(), [this](const Own<MergePlayer>& player) {
         if (player) onPlayerUpdated(*player);
     });
@@ -55,8 +42,8 @@ Own<IEnergyController> EnergyManager::getOrCreateEnergyController(
 {
     if (const auto known = tryGetEnergyController(tableId)) return known;
     if (!experienceController) experienceController = ExperienceManager::Instance().tryGetExperienceController(tableId);
-    return energyControllers.set(
-        tableId, make<EnergyController>(tableId, rulesOfTables.at(tableId), this, experienceController));
+    const auto& builder = energyCreators.at(tableId);
+    return energyControllers.set(tableId, builder->createEnergyTableController(tableId, experienceController));
 }
 
 void EnergyManager::updateEnergyInPlayer(const Own<PlayerEnergyInfo>& info, PendingActionMode saveMode)

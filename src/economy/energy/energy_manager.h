@@ -1,6 +1,5 @@
 #pragma once
 
-#include "economy/energy/energy_rules.h"
 #include "economy/energy/i_energy_controller.h"
 #include "economy/energy/i_energy_manager_api.h"
 #include "engine/core/ordered_map.h"
@@ -8,6 +7,7 @@
 
 namespace quarrytide {
 
+class IEnergyTableBuilder;
 class IExperienceController;
 struct MergePlayer;
 
@@ -28,7 +28,7 @@ public:
 private:
     void onPlayerUpdated(const MergePlayer& player);
 
-    const OrderedMap<std::string, EnergyRules> rulesOfTables;
+    const OrderedMap<std::string, Own<IEnergyTableBuilder>> energyCreators;
     OrderedMap<std::string, Own<IEnergyController>> energyControllers;
 };
 

@@ -4,11 +4,15 @@
 #include "backend/player/merge_api.h"
 #include "backend/records/player.h"
 #include "board/tables/table_ids.h"
-#include "economy/experience/experience_controller.h"
-#include "economy/experience/main_experience_levels.h"
+#include "economy/experience/main_experience_builder.h"
 #include "economy/records/newest_record.h"
 
 namespace quarrytide {
+
+ExperienceManager::ExperienceManager()
+    : experienceCreators{{MAIN_TABLE_ID, make<MainExperienceBuilder>()}}
+{
+}
 
 void ExperienceManager::init()
 {
@@ -37,9 +41,7 @@ Own<IExperienceController> ExperienceManager::tryGetExperienceController(const s
 Own<IExperienceController> ExperienceManager::getOrCreateExperienceController(const std::string& tableId)
 {
     if (const auto known = tryGetExperienceController(tableId)) return known;
-    if (tableId != MAIN_TABLE_ID) throw std::out_of_range("The table " + tableId + " has no experience of its own");
-
-    const auto controller = make<ExperienceController>(tableId, make<MainExperienceLevels>());
+    const auto controller = experienceCreators.at(tableId)->createExperienceTableController(tableId);
     controller->ensureInitialExperienceInTable();
     experienceControllers.set(tableId, controller);
     // The stored record was announced before this controller existed.

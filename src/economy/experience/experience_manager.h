@@ -6,12 +6,14 @@
 
 namespace quarrytide {
 
+class IExperienceTableBuilder;
 struct MergePlayer;
 
 // Owns the experience controllers and hands them their stored records. Only the table "main" has one: both worlds share
 // the player's level.
 class ExperienceManager : public Manager<ExperienceManager> {
 public:
+    ExperienceManager();
     void init() override;
 
     int mainExperienceLevel(); // The player's level, as feature gates read it.
@@ -21,6 +23,7 @@ public:
 private:
     void onPlayerUpdated(const MergePlayer& player);
 
+    const OrderedMap<std::string, Own<IExperienceTableBuilder>> experienceCreators;
     OrderedMap<std::string, Own<IExperienceController>> experienceControllers;
 };
 

@@ -35,6 +35,7 @@ struct Purchase : JSONSupport {
     OrderedMap<std::string, ExtraBenefit> extraBenefits; // by child id
 
     void fromJSON(const JSONObject& json) override;
+    const std::string& fullProductId() const { return productId; }
     const ExtraBenefit* getChildProduct(const std::string& childId) const { return extraBenefits.get(childId); }
 };
 
@@ -46,9 +47,15 @@ struct FullPriceList : JSONSupport {
 
     void fromJSON(const JSONObject& json) override;
     const Purchase* getProductById(const std::string& id) const { return idsToPaymentPurchases.get(id); }
+    const Purchase* getPaymentPurchaseById(const std::string& id) const { return getProductById(id); }
     const InnerProduct* getInnerPurchaseById(const std::string& id) const { return idsToInnerPurchases.get(id); }
     // None for an unknown product or child.
     const TransactionBenefit* getPurchaseBenefit(const PaymentProductId& id) const;
+    const TransactionBenefit* getPurchaseBenefit(
+        const std::string& productId, const std::optional<std::string>& extraId) const
+    {
+        return getPurchaseBenefit({productId, extraId});
+    }
 };
 
 }

@@ -12,6 +12,7 @@ struct InnerProduct : JSONSupport {
     TransactionBenefit benefit;
     std::string productId;
 
+    const std::string& fullProductId() const { return productId; }
     void fields(Fields& f) override
     {
         f("coinsPrice", coinsPrice, ifNotZero);
