@@ -104,18 +104,16 @@ TEST_F(Rewards, ThatTheBackendCreditsAreReportedByTheirParts)
     logIn();
     const auto& events = followEconomyEvents();
     AnalyticsManager::Instance().logProductPurchase(GameEconomyType::Purchased,
-        sumOf({Bundle::coinsBenefit(7), Bundle::energyBenefit(30, "second"), Bundle::workersBenefit(60000, "main")}),
-        "p2", RefererCategory::Offer, nullptr);
-    EXPECT_THAT(events, ElementsAre("purchased 30 second.energy", testing::StartsWith("purchased 60000")));
+        sumOf({Bundle::coinsBenefit(7), Bundle::energyBenefit(30, "second")}), "p2", RefererCategory::Offer, nullptr);
+    EXPECT_THAT(events, ElementsAre("purchased 30 second.energy"));
 }
 
 TEST_F(Rewards, AreConfirmedWhenThereIsSomethingToShow)
 {
     auto& processor = TransactionBenefitProcessor::Instance();
-    for (const Bundle& bundle :
-        {Bundle::coinsBenefit(1), Bundle::crystalsBenefit(1), experienceBundle(1), Bundle::energyBenefit(1, "main"),
-            Bundle::unlimitedEnergyBenefit(1, "main"), Bundle::workersBenefit(1, "main"),
-            Bundle::extraIslandBenefit("Island", "main"), Bundle::mergeItemBenefit("wheat-crops", 0, 1, "main")}) {
+    for (const Bundle& bundle : {Bundle::coinsBenefit(1), Bundle::crystalsBenefit(1), experienceBundle(1),
+             Bundle::energyBenefit(1, "main"), Bundle::unlimitedEnergyBenefit(1, "main"),
+             Bundle::extraIslandBenefit("Island", "main"), Bundle::mergeItemBenefit("wheat-crops", 0, 1, "main")}) {
         const auto confirmation = processor.getConfirmation(bundle);
         ASSERT_TRUE(confirmation) << bundle.toJSON().ToString();
         EXPECT_EQ(confirmation->transactionBenefit.value().toJSON().ToString(), bundle.toJSON().ToString());
