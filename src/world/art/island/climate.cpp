@@ -19,7 +19,7 @@ Climate temperateClimate()
         .woods = {{Wild::broadleaf, 0x4aa842}, {Wild::fir, 0x2c8c66}},
         .rareTrees = {{Wild::broadleaf, 0xf79ac0}, {Wild::birch, 0xa6d44c}, {Wild::broadleaf, 0xf2b03c}},
         .undergrowth = {{Wild::bush, 0x48a844}, {Wild::floweringBush, 0xff9cc4}, {Wild::flowers, 0xffffff},
-            {Wild::flowers, 0xffe14a}, {Wild::flowers, 0xb08cff}, {Wild::bush, 0x5cb63e}, {Wild::toadstools, 0xe8503c}},
+            {Wild::flowers, 0xffe14a}, {Wild::flowers, 0xb08cff}, {Wild::bush, 0x5cb63e}, {Wild::fern, 0x48ac48}},
         .onBeaches = {{Wild::duneGrass, 0x9cc458}, {Wild::shells, 0xff8a5c}, {Wild::duneGrass, 0x84bc54}},
         .features = {
             {Headland, 14, 2.5f, 5.5f},
@@ -35,8 +35,8 @@ Climate temperateClimate()
             {Headland, 152, 1.5f, 4.2f},
             {Beach, 172, 1, 5},
             {Beach, 185, 1.5f, 3.6f},
-            {Offshore, 175, 7.6f, 0, {Landmarks::pier, 0xd09858}},
-            {Afloat, 167, 9.4f, 0, {Landmarks::sailingBoat, 0xd0503c}},
+            {Offshore, 175, 8, 0, {Landmarks::pier, 0xd09858}},
+            {Afloat, 128, 11.5f, 0, {Landmarks::sailingBoat, 0xd0503c}},
             {Beach, 185, 4.4f, 1, {Landmarks::rowingBoat, 0x3c8cd8}},
             {Headland, 204, 2.5f, 4.2f},
             {Pond, 204, 3.4f, 1.7f},
@@ -60,7 +60,7 @@ Climate temperateClimate()
 // A low island of golden sand in a ring of jungle, under a volcano.
 Climate tropicalClimate()
 {
-    return {.ground = {0xf6dc94, 0x4cc05c, 0xffe45c, 0xf4cca0, 0xa8745c, 0xfff2cc},
+    return {.ground = {0xf6dc9c, 0x54c458, 0xffe45c, 0xf4cca0, 0xa8745c, 0xfff2cc},
         .woods = {{Wild::palm, 0x4cc040}, {Wild::jungleTree, 0x1ca85c}},
         .rareTrees = {{Wild::jungleTree, 0xff6448}, {Wild::palm, 0x8cd43c}},
         .undergrowth = {{Wild::fern, 0x28b060}, {Wild::floweringBush, 0xff4c6c}, {Wild::fern, 0x68cc40},
@@ -91,7 +91,7 @@ Climate tropicalClimate()
                 {Beach, 272, 5.6f, 1.2f, {Landmarks::parasol, 0xffb82c}},
                 {Offshore, 288, 11.5f, 0, {Landmarks::stiltHut, 0xdcac54}},
                 {Afloat, 258, 12, 0, {Landmarks::outrigger, 0xf04c6c}},
-                {Beach, 240, 14, 1.6f, {Wild::palm, 0x58c840}},
+                {Beach, 240, 13, 1.6f, {Wild::palm, 0x58c840}},
                 {Headland, 316, 2, 4},
                 {Beach, 340, 2.5f, 4.5f},
                 {Beach, 322, 12, 2.2f},
@@ -108,7 +108,7 @@ Climate isletClimate(Climate::Ground ground, Scenery tree, Scenery shrub, Scener
         .rareTrees = {tree},
         .undergrowth = {shrub, shrub, {Wild::flowers, ground.blossoms}},
         .onBeaches = {{Wild::shells, 0xff8a5c}},
-        .features = {{Headland, 75, 2.6f, 2.3f, landmark}, {Headland, 5, 0.6f, 2.4f}, {Headland, 135, 0.3f, 2},
+        .features = {{Headland, 72, 2.9f, 2.4f, landmark}, {Headland, 5, 0.6f, 2.4f}, {Headland, 135, 0.3f, 2},
             {Beach, 240, 0.8f, 2.8f}},
         .beachWidth = beachWidth};
 }
@@ -132,13 +132,13 @@ std::map<std::string, Climate> extraIslandClimates()
             isletClimate({0xd4ecfa, 0xf0f8ff, 0x9cd4f8, 0xc4ecfc, 0x5c94d0, 0xf4faff}, {Wild::snowyFir, 0x3c8c8c},
                 {Wild::snowDrift, 0xf8fcff}, {Landmarks::peak, 0xa4d0f0})},
         {"Fog-SapphireIsland",
-            isletClimate({0x84b8f0, 0x5488dc, 0xd8ecff, 0xa4b0e0, 0x4c4c94}, {Wild::broadleaf, 0x5c74e8},
+            isletClimate({0x84b8f0, 0x5488dc, 0xd8ecff, 0xa4b0e0, 0x4c4c94}, {Wild::broadleaf, 0x50a8f8},
                 {Wild::toadstools, 0x64e0f4}, {Landmarks::lighthouse, 0x3454c8})},
         {"Fog-ElDoradoIsland",
             isletClimate({0xf4dc64, 0xd4b83c, 0xfff8d0, 0xf4c468, 0xa46c38}, {Wild::palm, 0x9cc434},
                 {Wild::fern, 0x8cb834}, {Landmarks::stepPyramid, 0xffc83c})},
         {"Fog-CenteredIsland", // Central Island
-            isletClimate({0xd4b474, 0xb0904c, 0xffe090, 0xcc9868, 0x70483c}, {Wild::broadleaf, 0xf08c2c},
+            isletClimate({0xe0bc78, 0xbc9048, 0xffe090, 0xcc9868, 0x70483c}, {Wild::broadleaf, 0xf08c2c},
                 {Wild::bush, 0xd0702c}, {Landmarks::stoneCircle, 0xb8b0b0})},
     };
 }

@@ -8,7 +8,7 @@
 namespace quarrytide {
 
 namespace {
-constexpr int fogVariants = 5;
+constexpr int fogVariants = 6;
 constexpr Vector2 fogFrame{FogArt::width, FogArt::height};
 
 // A heap of round billows. It is crisp on top and hazy below, and lit like the models: warm from the upper left, and
@@ -20,10 +20,10 @@ public:
         , top(foot.y + radii.y)
         , area{foot.x - radii.x - 2, low - 0.25f * radii.x, 2 * radii.x + 4, radii.y + 0.75f * radii.x + 2}
     {
-        const int scallops = 6 + (radii.y > 90);
+        const int scallops = 6 + (radii.y > 66) + (radii.y > 110);
         for (int i = 0; i < scallops; ++i) {
             const float angle = -0.1f + 3.34f * (i + 0.4f * scatter(seed, i, 1) - 0.2f) / (scallops - 1);
-            const float size = radii.x * (0.18f + 0.13f * scatter(seed, i, 2) + 0.12f * std::sin(angle));
+            const float size = radii.x * (0.15f + 0.14f * scatter(seed, i, 2) + 0.11f * std::sin(angle));
             const Vector2 reach{std::cos(angle) * (radii.x - size), std::sin(angle) * (radii.y - size)};
             billows.push_back({foot + reach, size});
         }
@@ -32,18 +32,19 @@ public:
                 {foot + Vector2{x * radii.x, 0.2f * radii.y - 0.25f * radii.x}, radii.x * (x == 0 ? 0.48f : 0.37f)});
     }
 
-    void paint(Painter& painter, unsigned shade, float alpha) const
+    // The haze is the width over which its underside fades out.
+    void paint(Painter& painter, unsigned shade, float haze, float alpha = 1) const
     {
-        const float edge = 1.2f + painter.pixelSize();
+        const float edge = 1.8f + painter.pixelSize();
         painter.fill(area, [&](Vector2 point) {
             const auto [depth, sunny] = surfaceAt(point);
             if (depth <= 0) return Color{0, 0, 0, 0};
             const float height = (point.y - low) / (top - low);
-            const float light = 0.85f * ramp(0.05f, 0.95f, height) + 0.42f * sunny * ramp(0.1f, 0.6f, height);
+            const float light = 0.84f * ramp(0.1f, 0.98f, height) + 0.4f * sunny * ramp(0.2f, 0.75f, height);
             const Color color = Color::hex(shade)
-                                    .mixedWith(Color::hex(0xeef1ff), ramp(-0.1f, 0.72f, light))
-                                    .mixedWith(Color::hex(0xfffdf8), ramp(0.6f, 1.05f, light));
-            return color.withAlpha(alpha * ramp(0, edge + 18 * ramp(0.4f, 0.08f, height), depth));
+                                    .mixedWith(Color::hex(0xeef1ff), ramp(-0.25f, 0.78f, light))
+                                    .mixedWith(Color::hex(0xfffefc), ramp(0.6f, 1.05f, light));
+            return color.withAlpha(alpha * ramp(0, edge + haze * ramp(0.66f, 0.2f, height), depth));
         });
     }
 
@@ -65,7 +66,7 @@ private:
         for (const auto& [centre, radius] : billows) {
             const Vector2 off = point - centre;
             if (off.x * off.x + off.y * off.y >= radius * radius) continue;
-            const float depth = radius - quickLength(off), weight = depth * depth * depth / radius + 1e-3f;
+            const float depth = radius - quickLength(off), weight = depth * depth + 1e-3f;
             surface.depth = std::max(surface.depth, depth);
             surface.sunny += weight * (0.8f * off.y - 0.6f * off.x) / radius;
             weights += weight;
@@ -82,24 +83,29 @@ private:
 void paintHeavyFog(Painter& painter, FogArt::Height puffHeight, int variant)
 {
     const int storey = static_cast<int>(puffHeight), seed = storey * fogVariants + variant;
-    const float rise = std::array{50, 76, 112}[storey] + std::array{10, 18, 32}[storey] * scatter(seed, 1);
-    const float wide = 82 + rise * 0.58f, stray = std::array{10, 34, 44}[storey];
+    const float rise = std::array{50, 74, 108}[storey] + std::array{12, 20, 36}[storey] * scatter(seed, 1);
+    const float wide = 88 + rise * 0.58f, stray = std::array{24, 50, 40}[storey];
     const Vector2 foot = fogFrame / 2 + Vector2{stray * (scatter(seed, 2) - 0.5f), -stray * scatter(seed, 3) / 3};
 
     painter.shadow(
-        Shape::ellipse({foot.x - wide + 26, foot.y - 74, 2 * wide - 36, 100}), Color::hex(0x28486a, 0.28f), 20);
-    CloudHeap(foot, {wide, rise}, seed).paint(painter, 0xb4c0f0, 1);
+        Shape::ellipse({foot.x - wide + 26, foot.y - 74, 2 * wide - 36, 100}), Color::hex(0x28486a, 0.2f), 20);
+    // The haze under the heap leaves no gap between neighbours.
+    const Vector2 middle = fogFrame / 2;
+    painter.shadow(Shape::ellipse({middle.x - 104, middle.y - 66, 208, 104}), Color::hex(0xc4cef4), 12);
+    CloudHeap(foot, {wide, rise}, seed).paint(painter, 0xb8c4f2, 30);
     if (puffHeight == FogArt::Height::Tall)
-        CloudHeap(foot + Vector2{variant % 2 ? 42.0f : -42.0f, -14}, {96, 60}, seed + 9).paint(painter, 0xbcc6f2, 1);
+        CloudHeap(foot + Vector2{variant % 2 ? 42.0f : -42.0f, -14}, {104, 66}, seed + 9).paint(painter, 0xbcc6f2, 30);
+    else // it shows where the fog ends towards the player
+        CloudHeap(middle + Vector2{variant % 2 ? 16.0f : -16.0f, -30}, {86, 34}, seed + 5).paint(painter, 0xc4cef4, 12);
 }
 
 void paintLightFog(Painter& painter, int variant)
 {
     const Vector2 middle = fogFrame / 2;
     painter.shadow(Shape::ellipse({middle.x - 102, middle.y - 52, 204, 116}), Color::hex(0xf0f8ff, 0.4f), 26);
-    if (variant == 0) return;
+    if (variant < 2) return;
     const Vector2 foot = middle + Vector2{50 * scatter(variant, 1) - 25, 30 * scatter(variant, 2) - 20};
-    CloudHeap(foot, Vector2{58, 36} * (1 + 0.1f * variant), variant).paint(painter, 0xdceaff, 0.68f);
+    CloudHeap(foot, Vector2{52, 27} * (1 + 0.18f * variant), variant).paint(painter, 0xe8f2ff, 7, 0.6f);
 }
 
 int fogVariantOn(MergePoint cell)

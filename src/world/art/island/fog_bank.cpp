@@ -31,7 +31,7 @@ Prop FogBank::puffOn(MergePoint cell) const
 
     const int storeys = depth < 3 ? 1 : depth < 4.6f ? 2 : 3;
     const auto height = static_cast<FogArt::Height>(scatter(cell.x, cell.y, 7) * storeys);
-    const Color dusk = Color::hex(0xb0d4ff).mixedWith(Color::hex(0xd0ccff), hills(Vector2(cell) * 0.14f));
+    const Color dusk = Color::hex(0xb4d8ff).mixedWith(Color::hex(0xccd4ff), hills(Vector2(cell) * 0.14f));
 
     const Vector2 middle = worldOfBoard(cell), size = Vector2{FogArt::width, FogArt::height} * worldPerPictureUnit;
     return {FogArt::heavy(cell, height), {middle.x - size.x / 2, middle.y - size.y / 2, size.x, size.y},

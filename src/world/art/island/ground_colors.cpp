@@ -6,18 +6,19 @@
 namespace quarrytide {
 
 namespace {
-constexpr Color coolShade{0.64f, 0.72f, 0.86f}; // factors: shade is blue, never grey
+constexpr Color coolShade{0.7f, 0.71f, 0.88f}; // factors: shade is violet, never grey
 
-// Lighter ground is warmer, and darker ground is cooler.
+// Darker ground gets a fuller colour, not a greyer one.
 Color toned(const Color& color, float by)
 {
-    return color * Color{1 + 1.5f * by, 1 + by, 1 + 0.4f * by};
+    const auto part = [by](float own) { return own * (1 + by * (0.6f + 2.2f * (1 - own))); };
+    return {part(color.r), part(color.g), part(color.b)};
 }
 }
 
 GroundColors::GroundColors(const IslandChart& chart, float pixelSize)
     : chart(chart)
-    , edge(1.3f * pixelSize)
+    , edge(1.5f * pixelSize)
 {
 }
 
@@ -40,7 +41,7 @@ Color GroundColors::at(Vector2 world) const
         left = chart.rimAt(flat + Vector2{0, up});
         if (left < nearest) nearest = left, drop = up;
     }
-    const float wall = ramp(edge + touching, touching, nearest);
+    const float wall = ramp(2 * edge + touching, touching, nearest);
     Color color = wall < 1 ? lowGround(flat + Vector2{0, cliffHeight}) : Color();
     if (wall > 0) color = color.mixedWith(cliff(flat + Vector2{0, drop}, drop), wall);
     return rim < edge ? color.mixedWith(highGround(flat), inside(rim)) : color;
@@ -99,7 +100,8 @@ Color GroundColors::pond(Vector2 flat, float distance, Color bank) const
     const float level = chart.coastAt(flat + Vector2{0, 0.32f}).pond; // the water lies below the far bank
     Color color = Color::hex(0x74e4dc).mixedWith(Color::hex(0x28a8dc), ramp(-0.1f, -1.3f, level));
     color = color.mixedWith({}, 0.55f * inside(std::abs(level + 0.07f) - 0.035f));
-    if (const Sprinkle pad(flat, {0.95f, 0.95f}, 21); pad.chance < 0.55f && level < -0.3f) {
+    if (const Sprinkle pad(flat, {0.9f, 0.9f}, 21);
+        pad.chance < 0.7f && chart.coastAt(flat - pad.offset).pond < -0.6f) {
         const float notch = std::abs(pad.offset.y) - 0.35f * pad.offset.x;
         color = color.mixedWith(Color::hex(0x48b04c), inside(std::max(quickLength(pad.offset) - 0.21f, -notch)));
         if (pad.chance < 0.2f) color = color.mixedWith(Color::hex(0xffb4d4), inside(quickLength(pad.offset) - 0.09f));
@@ -118,7 +120,7 @@ Color GroundColors::withTufts(Color color, Vector2 flat, float density) const
     if (tuft.chance > density || up < 0 || up > height) return color;
     const float middle = aside - 0.022f * (1 - up / height);
     const float outer = std::abs(aside - 0.04f - up * 0.5f) - 0.02f * (1 - up / 0.11f);
-    return color.mixedWith(toned(color, -0.13f), inside(2 * std::min(middle, outer)));
+    return color.mixedWith(toned(color, -0.12f), inside(2 * std::min(middle, outer)));
 }
 
 // ---- Cliffs -------------------------------------------------------------------------------------------------------
@@ -140,7 +142,7 @@ Color GroundColors::cliff(Vector2 top, float drop) const
     const float fringe =
         (0.26f + 0.2f * std::abs(std::sin(top.x * 6)) + 0.3f * hills(top * 1.3f)) * std::min(1.0f, cliffHeight / 1.8f);
     rock = rock.mixedWith(rock * coolShade, 0.8f * ramp(fringe + 0.35f, fringe, drop));
-    const Color turf = toned(Color::hex(ground.meadow), -0.24f + 0.16f * light);
+    const Color turf = toned(Color::hex(ground.meadow), -0.2f + 0.14f * light);
     return rock.mixedWith(turf, inside(drop - fringe));
 }
 
@@ -181,10 +183,10 @@ Color GroundColors::withReefs(Color color, Vector2 flat, float depth) const
     const float reef =
         ramp(0.56f, 0.7f, hills(flat * 0.33f + Vector2{20, 4})) * ramp(0.9f, 1.5f, depth) * ramp(4.2f, 2.6f, depth);
     if (reef <= 0) return color;
-    const float head = pebbles(flat * 1.7f);
-    const Color coral = Color::hex(0xff7c9c).mixedWith(Color::hex(0xffc85c), ramp(0.4f, 0.6f, hills(flat * 0.9f)));
-    color = color.mixedWith(Color::hex(0x0c98ac), 0.45f * reef);
-    return color.mixedWith(coral, 0.42f * ramp(0.5f * reef, 0.5f * reef - 0.16f, head));
+    const float head = 0.75f * pebbles(flat * 1.5f) + 0.25f * hills(flat * 7.0f);
+    const Color coral = Color::hex(0x0c84b0).mixedWith(Color::hex(0xd09cf0), ramp(0.62f, 0.72f, hills(flat * 1.1f)));
+    color = color.mixedWith(Color::hex(0x0ca8b8), 0.4f * reef);
+    return color.mixedWith(coral, 0.5f * ramp(0.52f * reef, 0.52f * reef - 0.12f, head));
 }
 
 // Dry sand, wet sand, and three lines of foam.
@@ -200,7 +202,7 @@ Color GroundColors::withBeach(Color color, Vector2 flat, float shore) const
     Color sand = toned(Color::hex(chart.islandAt(flat).climate->ground.sand), -0.012f + 0.01f * dunes);
     if (const Sprinkle grain(flat, {0.3f, 0.36f}, 31); grain.chance < 0.2f)
         sand = sand.mixedWith(sand * Color{0.9f, 0.84f, 0.76f}, inside(quickLength(grain.offset) - 0.03f));
-    sand = sand.mixedWith(sand * Color{0.92f, 0.86f, 0.8f}, ramp(-0.75f, -0.5f, wavy));
+    sand = sand.mixedWith(sand * Color{0.95f, 0.89f, 0.82f}, ramp(-0.75f, -0.5f, wavy));
     return color.mixedWith({}, foam).mixedWith(sand, inside(wavy + 0.05f));
 }
 

@@ -4,7 +4,6 @@
 #include "world/art/island/ground_math.h"
 
 #include <limits>
-#include <tuple>
 
 namespace quarrytide {
 
@@ -13,9 +12,9 @@ using Island = IslandChart::Island;
 using Coast = IslandChart::Coast;
 
 constexpr float samplesPerUnit = 4;
-constexpr float seaAroundCells = 30; // features and shallow water end within this distance
+constexpr float seaAroundCells = 30, seaAroundIslets = 19; // features and shallow water end within this distance
 constexpr float farAway = 40;
-constexpr float channelFromCells = 6.6f; // no coast comes nearer to the cells of another island
+constexpr float channelFromCells = 7.2f; // no coast comes nearer to the cells of another island
 
 // Cells are joined into rows, and equal rows into blocks.
 std::vector<Rect> blocksOf(std::vector<MergePoint> cells)
@@ -78,7 +77,15 @@ Coast coastOf(const Island& island, Vector2 flat, float toCells)
     rim -= 1.9f * hills(flat * 0.27f);
     const float strand = 1.5f * ramp(0.45f, 0.9f, hills(flat * 0.13f + Vector2{9, 3})) + island.climate->beachWidth;
     const float shore = melted(rim + 0.3f - strand, beach - 1.6f * hills(flat * 0.3f), 3.5f);
-    return {rim, shore, pond + 0.8f * (hills(flat * 0.7f) - 0.5f)};
+    return {rim, shore, pond + 1.3f * (hills(flat * 0.6f) - 0.5f)};
+}
+
+// The coast draws back from the cells of another island, which lie this far away.
+Coast keptFrom(float otherCells, Coast coast)
+{
+    const float channel = otherCells - channelFromCells;
+    const float rim = -melted(-coast.rim, channel - 0.6f, 2);
+    return {rim, std::min(rim, -melted(-coast.shore, channel, 2)), coast.pond};
 }
 }
 
@@ -116,25 +123,24 @@ IslandChart::IslandChart(const MapInfo& map)
 
 IslandChart::Sample IslandChart::survey(Vector2 flat) const
 {
-    // The cells of the two nearest islands: each island keeps away from those of the other one.
     const Vector2 board = boardOfFlat(flat);
-    std::pair<float, size_t> first{farAway, 0}, second = first;
-    for (size_t i = 0; i < all.size(); ++i) {
-        std::pair own{all[i].distanceToCells(board), i};
-        if (own < first) std::swap(own, first);
-        second = std::min(second, own);
+    float nearestCells = farAway, nextCells = farAway;
+    for (const Island& island : all) {
+        const float toCells = island.distanceToCells(board);
+        nextCells = std::min(nextCells, std::max(toCells, nearestCells));
+        nearestCells = std::min(nearestCells, toCells);
     }
 
     Sample sample{{farAway, farAway, farAway}, 0};
     Coast& nearest = sample.coast;
-    for (const auto& [own, other] : {std::pair{first, second}, {second, first}}) {
-        if (own.first >= seaAroundCells) continue;
-        const Coast coast = coastOf(all[own.second], flat, own.first);
-        const float channel = other.first - channelFromCells - 1.2f * hills(flat * 0.35f);
-        const float rim = -melted(-coast.rim, channel - 0.6f, 2), shore = -melted(-coast.shore, channel, 2);
-        if (std::min(rim, shore) < nearest.shore) sample.island = static_cast<uint8_t>(own.second);
-        nearest = {
-            std::min(nearest.rim, rim), std::min({nearest.shore, shore, rim}), std::min(nearest.pond, coast.pond)};
+    for (size_t i = 0; i < all.size(); ++i) {
+        const float toCells = all[i].distanceToCells(board);
+        if (toCells >= (i == 0 ? seaAroundCells : seaAroundIslets)) continue;
+        const Coast coast =
+            keptFrom(toCells == nearestCells ? nextCells : nearestCells, coastOf(all[i], flat, toCells));
+        if (coast.shore < nearest.shore) sample.island = static_cast<uint8_t>(i);
+        nearest = {std::min(nearest.rim, coast.rim), melted(nearest.shore, coast.shore, 0.8f),
+            std::min(nearest.pond, coast.pond)};
     }
     // The cliffs stand in columns.
     if (const float off = std::abs(nearest.rim); off < 3)

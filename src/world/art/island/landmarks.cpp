@@ -6,8 +6,8 @@
 namespace quarrytide {
 
 namespace {
-constexpr Stuff whitewash{0xfff6e4}, oldTimber{0x7a4c2c, Grain::Bark}, deck{0xdcac68, Grain::Staves};
-constexpr Stuff footing{0xc4b8b0, Grain::Blocks}, darkOpening{0x40302c}, sailcloth{0xffffff, Grain::Plain, 0, 1, 0.35f};
+constexpr Stuff whitewash{0xfff6e4}, oldTimber{0x8c5a34}, deck{0xdcac68};
+constexpr Stuff footing{0xc4b8b0, Grain::Blocks}, darkOpening{0x40302c}, sailcloth{0xffffff, Grain::Plain, 0, 1, 0.7f};
 
 Stuff cragOf(unsigned rgb)
 {
@@ -27,8 +27,8 @@ void openingAt(Model& m, float wallRadius, float height, Vector2 size, const Stu
 void boatHull(Model& m, Vector3 size, unsigned paint)
 {
     m.clipped({0, size.y, 0}, {0, 1, 0}, [&] {
-        m.egg({0, size.y, 0}, {size.x, size.y * 1.5f, size.z}, {paint, Grain::Planks});
-        m.band(size.y * 0.72f, size.y + 1, whitewash.rgb);
+        m.egg({0, size.y, 0}, {size.x, size.y * 2.2f, size.z}, {paint, Grain::Planks});
+        m.band(size.y * 0.82f, size.y + 1, whitewash.rgb);
     });
     m.egg({0, size.y, 0}, {size.x * 0.8f, 1.5f, size.z * 0.88f}, deck);
 }
@@ -75,12 +75,16 @@ void Landmarks::volcano(Model& m, unsigned rock, int seed)
 {
     const Stuff lava{0xff7a1c, Grain::Plain, 0, 2, 0.9f};
     m.rod({}, {0, 205, 0}, 165, 46, cragOf(rock));
-    m.band(0, 34, 0x38a858);
-    for (int i = 0; i < 13; ++i) { // ridges, green at their feet
+    m.band(0, 20, 0x48b858);
+    for (int i = 0; i < 9; ++i) { // crags on its flanks, green at their feet
+        const float turns = (i + 0.6f * scatter(seed, i)) / 9, size = 84 + 36 * scatter(i, 2);
+        m.rock(around(turns, 126), {size, size * 0.72f, size}, i, cragOf(mixed(rock, 0xb89488, 0.5f)));
+        m.band(0, 12 + 22 * scatter(i, 5), 0x48b858);
+    }
+    for (int i = 0; i < 13; ++i) { // ridges
         const float turns = (i + 0.5f * scatter(seed, i)) / 13;
-        m.limb(around(turns, 148), around(turns, 42, 200 + 8 * scatter(i)), 36, 11,
+        m.limb(around(turns, 112 + 26 * scatter(i, 7), 20), around(turns, 42, 196 + 14 * scatter(i)), 34, 12,
             cragOf(mixed(rock, 0x5c4858, 0.5f * scatter(i, 3))));
-        m.band(0, 36 + 36 * scatter(i, 5), 0x44b458);
     }
     m.drum({0, 204, 0}, 38, 5, lava.tinted(0xffc02c));
     m.curve(around(0.135f, 46, 210), around(0.17f, 92, 150), around(0.135f, 126, 88), 10, 5, lava);
@@ -92,35 +96,32 @@ void Landmarks::volcano(Model& m, unsigned rock, int seed)
 
 void Landmarks::seaStack(Model& m, unsigned rock, int seed)
 {
-    const auto stack = [&](Vector3 foot, float width, int layers) {
-        for (int i = 0; i < layers; ++i) {
-            const float side = width * (1 - 0.09f * i);
-            m.rock(foot + Vector3{0, 24.0f * i, 0}, {side, 50, side}, seed + i + layers,
-                cragOf(mixed(0x8a6058, rock, 0.45f + 0.15f * i)));
-        }
-        m.placed(foot + Vector3{0, 24.0f * layers + 16, 0}, width / 76, 0, [&] { WildPlants::bush(m, 0x5cb63e, 1); });
-    };
-    stack({}, 84, 4);
-    stack({56, 0, -8}, 54, 1);
-    m.placed({-6, 0, 58}, 1, 0, [&] { WildPlants::stones(m, rock, 1); });
+    const Stuff crag = cragOf(mixed(rock, 0xb4b8cc, 0.55f));
+    m.rock({}, {84, 130, 76}, seed + 4, crag);
+    m.band(0, 12, mixed(crag.rgb, 0x28586c, 0.5f));
+    m.rock({44, 0, -14}, {60, 70, 56}, seed + 9, crag);
+    m.band(0, 12, mixed(crag.rgb, 0x28586c, 0.5f));
+    m.placed({-4, 0, 52}, 1, 0, [&] { WildPlants::stones(m, rock, 1); });
 }
 
 // A hill that has been cut into steps, with the crane that lifted the blocks.
 void Landmarks::quarry(Model& m, unsigned rock, int seed)
 {
-    const Stuff face{rock, Grain::Blocks, 0, 3}, block{mixed(rock, 0xffffff, 0.3f), Grain::Plain, 0, 3};
-    m.drum({10, 0, 10}, 128, 2, {mixed(rock, 0xffffff, 0.2f)});
-    m.rock({-66, 0, -66}, {210, 215, 210}, seed, cragOf(mixed(rock, 0xa49098, 0.6f)));
-    m.rock({40, 0, -92}, {150, 140, 110}, seed + 1, cragOf(mixed(rock, 0xa49098, 0.5f)));
-    m.rock({-92, 0, 44}, {110, 128, 150}, seed + 2, cragOf(mixed(rock, 0xa49098, 0.5f)));
-    for (int step = 0; step < 3; ++step) {
-        const float height = 108 - 36.0f * step, depth = 44 + 26.0f * step, length = 130 + 20.0f * step;
-        m.box({length / 2 - 80, 0, depth / 2 - 70}, {length, height, depth}, face);
-        m.box({depth / 2 - 70, 0, length / 2 - 80}, {depth, height, length}, face);
-    }
-    for (const Vector3 foot : {Vector3{56, 2, 92}, {88, 2, 70}, {70, 24, 82}, {4, 72, 12}})
-        m.placed(foot, 1, foot.x, [&] { m.box({}, {30, 22, 28}, block); });
-    m.placed({74, 36, 4}, 1, -35, [&] { timberCrane(m, block); });
+    const Stuff hill = cragOf(mixed(rock, 0xa8a0b0, 0.6f)), block{mixed(rock, 0xffffff, 0.35f), Grain::Plain, 0, 3};
+    m.rock({-30, 0, -96}, {220, 235, 170}, seed, hill);
+    m.rock({-116, 0, -50}, {130, 170, 170}, seed + 1, hill);
+    m.rock({72, 0, -104}, {120, 130, 110}, seed + 2, hill);
+    for (int step = 0; step < 3; ++step)
+        for (int column = 0; column < 5 - step / 2; ++column) {
+            const float height = 32.0f * (step + (step + column < 3 || scatter(step, column) < 0.6f));
+            const Stuff face = block.tinted(mixed(rock, 0xffffff, 0.25f * scatter(column, step)));
+            for (float low = 0; low < height; low += 32)
+                m.box({35.0f * column - 66, low, 44 - 32.0f * step}, {34, 31.4f, 32}, face);
+        }
+    for (const Vector3 foot : {Vector3{10, 0, 96}, {-26, 0, 100}, {-8, 24, 98}})
+        m.placed(foot, 1, foot.x, [&] { m.box({}, {30, 24, 28}, block); });
+    m.placed({-84, 0, 84}, 0.8f, 0, [&] { WildPlants::stones(m, rock, 2); });
+    m.placed({124, 0, -6}, 1.3f, -24, [&] { timberCrane(m, block); });
 }
 
 // ---- Built --------------------------------------------------------------------------------------------------------
@@ -213,7 +214,7 @@ void Landmarks::stoneCircle(Model& m, unsigned stone, int seed)
 void Landmarks::stoneHead(Model& m, unsigned stone, int)
 {
     const Stuff rock = cragOf(stone);
-    m.placed({}, 1, 60, [&] {
+    m.placed({}, 1.1f, 25, [&] {
         m.pyramid({}, {84, 30, 60}, rock, 0.75f);
         m.pyramid({0, 28, 2}, {58, 112, 50}, rock, 0.86f);
         m.box({0, 110, 24}, {52, 12, 14}, rock);
@@ -245,7 +246,7 @@ void Landmarks::pier(Model& m, unsigned planks, int)
 void Landmarks::stiltHut(Model& m, unsigned thatch, int)
 {
     for (int i = 0; i < 4; ++i) m.drum(around(0.125f + i / 4.0f, 62), 5, 24, oldTimber);
-    m.box({0, 20, 0}, {104, 6, 104}, deck);
+    m.box({0, 20, 0}, {104, 6, 104}, deck.grained(Grain::Planks));
     m.drum({0, 26, 0}, 38, 52, {0xe8c888, Grain::Staves});
     openingAt(m, 38, 26, {20, 22}, darkOpening);
     for (int i = 0; i < 3; ++i)
@@ -298,10 +299,11 @@ void Landmarks::rowingBoat(Model& m, unsigned paint, int)
 void Landmarks::sailingBoat(Model& m, unsigned paint, int seed)
 {
     m.placed({}, 1, -20 - 14.0f * seed, [&] {
-        boatHull(m, {23, 19, 62}, paint);
+        boatHull(m, {23, 25, 62}, paint);
+        m.box({0, 25, -18}, {22, 8, 30}, whitewash);
         m.rod({0, 19, 10}, {0, 142, 10}, 2.6f, 2, oldTimber);
-        triangularSail(m, {0, 36, 7}, 62, 98, 0xffffff);
-        m.placed({0, 0, 13}, 1, 180, [&] { triangularSail(m, {0, 30, 0}, 42, 88, mixed(paint, 0xffffff, 0.55f)); });
+        triangularSail(m, {0, 42, 7}, 62, 92, 0xffffff);
+        m.placed({0, 0, 13}, 1, 180, [&] { triangularSail(m, {0, 36, 0}, 42, 84, mixed(paint, 0xffffff, 0.55f)); });
         triangularSail(m, {0, 134, 10}, 18, 10, paint);
     });
 }

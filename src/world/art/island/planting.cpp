@@ -7,12 +7,14 @@
 #include "world/art/island/wild_plants.h"
 
 #include <map>
+#include <tuple>
 
 namespace quarrytide {
 
 namespace {
 constexpr int sceneryVariants = 3;
 constexpr float plantSpacing = 1.05f;
+constexpr float shadowRoom = 20; // picture units: trees throw longer shadows than items
 
 struct SceneryFigure {
     Own<Picture> picture;
@@ -25,7 +27,8 @@ SceneryFigure figureOf(const Scenery& scenery, int seed)
 {
     Model model;
     scenery.build(model, scenery.rgb, seed);
-    const Rect area = model.bounds(true);
+    Rect area = model.bounds(true);
+    area.y -= shadowRoom, area.height += shadowRoom, area.width += 2 * shadowRoom;
     SceneryFigure figure{.place = {area.x * worldPerPictureUnit, area.y * worldPerPictureUnit,
                              area.width * worldPerPictureUnit, area.height * worldPerPictureUnit}};
     for (const Vector2 corner : model.outline()) figure.outline.push_back(corner * worldPerPictureUnit);
@@ -56,8 +59,12 @@ public:
         if (!plan.landmark.build) return;
         const bool isHigh = plan.kind == CoastFeature::Kind::Headland;
         auto& props = plan.kind == CoastFeature::Kind::Afloat ? planting.afloat : planting.standing;
-        add(props, plan.landmark, seed % sceneryVariants, isHigh ? feature.flat : atSeaLevel(feature.flat));
-        clearings.emplace_back(feature.flat, std::max(plan.radius * 0.85f, 1.8f));
+        // It steps back until it hides no cell.
+        const Vector2 outwards = flatOfBoard({std::cos(radians(plan.bearing)), std::sin(radians(plan.bearing))});
+        const Vector2 foot = isHigh ? feature.flat : atSeaLevel(feature.flat);
+        for (int step = 0; step < 8; ++step)
+            if (add(props, plan.landmark, seed % sceneryVariants, foot + outwards * (0.2f * step))) break;
+        clearings.emplace_back(feature.flat, std::max(plan.radius * 0.85f, 2.0f));
     }
 
     void plantSpot(int column, int row)
@@ -112,13 +119,14 @@ private:
         }
         const float density = 0.22f + 0.7f * hills(spot.flat * 0.16f + Vector2{5, 11});
         const bool hidesNothing = chart.coastAt(spot.flat + Vector2{0, 1.6f}).pond > 0.6f && spot.coast.pond > 1
-            && !isInClearing(spot.flat + Vector2{0, 1.3f});
+            && !isInClearing(spot.flat + Vector2{0, 1.2f}) && !isInClearing(spot.flat + Vector2{0, 2.4f});
         if (toCells > 1.4f && hidesNothing && spot.chance < density) {
             const Scenery& tree = spot.chance < 0.07f ? oneOf(climate.rareTrees, spot.choice)
                                                       : oneOf(climate.woods, hills(spot.flat * 0.2f));
             if (add(planting.standing, tree, spot.seed, spot.flat)) return;
         }
-        if (spot.chance > 0.42f) add(planting.standing, oneOf(climate.undergrowth, spot.choice), spot.seed, spot.flat);
+        if (spot.chance > 0.3f + 0.5f * hills(spot.flat * 0.4f))
+            add(planting.standing, oneOf(climate.undergrowth, spot.choice), spot.seed, spot.flat);
     }
 
     // It is left out where it would hide a cell.

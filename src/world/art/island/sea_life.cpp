@@ -104,7 +104,7 @@ void SeaLife::addRipplesAt(const Terrain& terrain, int column, int row)
         + Vector2{column + 0.7f * dice(1), row + 0.7f * dice(2)} * rippleSpacing;
     const float shore = shoreAt(flat);
 
-    if (shore > 1.2f && shore < 2.3f) {
+    if (shore > 1.3f && shore < 2.1f) {
         const Vector2 slope{shoreAt(flat - Vector2{0.5f, 0}) - shoreAt(flat + Vector2{0.5f, 0}),
             shoreAt(flat - Vector2{0, 0.5f}) - shoreAt(flat + Vector2{0, 0.5f})};
         if (quickLength(slope) < 0.5f) return; // between two shores

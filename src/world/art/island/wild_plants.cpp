@@ -5,8 +5,20 @@
 namespace quarrytide {
 
 namespace {
-constexpr Stuff wildBark{0x8a5836, Grain::Bark};
-constexpr unsigned sunOnLeaves = 0xf6f8a0, shadeInLeaves = 0x14504c;
+constexpr Stuff wildBark{0xa06a40, Grain::Bark};
+
+// Leaves keep their own hue: the sun makes it warmer, and the shade deeper.
+unsigned sunlit(unsigned rgb, float share)
+{
+    const Color color = Color::hex(rgb);
+    return packed(color.mixedWith(color * Color{1.5f, 1.35f, 1.05f} + Color{0.3f, 0.2f, 0.1f}, share)) & 0xffffff;
+}
+
+unsigned shaded(unsigned rgb, float share)
+{
+    const Color color = Color::hex(rgb);
+    return packed(color.mixedWith(color * color * Color{0.5f, 0.6f, 0.9f}, share)) & 0xffffff;
+}
 
 void inSize(Model& m, int seed, const Model::Build& build)
 {
@@ -16,11 +28,11 @@ void inSize(Model& m, int seed, const Model::Build& build)
 // A crown of leafy tufts, which are lighter towards its top.
 void leafyCrown(Model& m, Vector3 centre, Vector2 radii, unsigned rgb, int seed, int tufts)
 {
-    m.egg(centre, Vector3{radii.x, radii.y, radii.x} * 0.84f, {mixed(rgb, shadeInLeaves, 0.3f)});
+    m.egg(centre, Vector3{radii.x, radii.y, radii.x} * 0.84f, {shaded(rgb, 0.3f)});
     for (int i = 0; i < tufts; ++i) {
         const float rise = 1 - 1.45f * (i + 0.5f) / tufts, chance = scatter(seed, i);
         const Vector3 at = around(i * 0.382f + seed * 0.1f, std::sqrt(1 - rise * rise) * radii.x, rise * radii.y);
-        const unsigned tone = mixed(rgb, sunOnLeaves, 0.3f * rise * (0.6f + 0.4f * chance));
+        const unsigned tone = sunlit(rgb, 0.42f * rise * (0.6f + 0.4f * chance));
         m.ball(centre + at * 0.72f, std::min(radii.x, radii.y * 1.3f) * (0.3f + 0.1f * chance), {tone}, 0.88f);
     }
 }
@@ -28,10 +40,15 @@ void leafyCrown(Model& m, Vector3 centre, Vector2 radii, unsigned rgb, int seed,
 // A long leaf that rises from a point and droops.
 void archedFrond(Model& m, Vector3 from, float turns, float length, float rise, unsigned rgb)
 {
-    constexpr float widths[] = {0.12f, 0.24f, 0.3f, 0.28f, 0.2f, 0.09f};
-    const auto spine = [&](int i) { return from + around(turns, i / 6.0f, i * rise - 0.036f * i * i) * length; };
-    for (int i = 0; i < 6; ++i)
-        m.beam(spine(i), spine(i + 1), widths[i] * length, 2, {mixed(rgb, sunOnLeaves, 0.04f * i)});
+    constexpr int pieces = 10;
+    const auto spine = [&](float along) {
+        return from + around(turns, along, along * (6 * rise - 1.3f * along)) * length;
+    };
+    for (int i = 0; i < pieces; ++i) {
+        const float along = (i + 0.5f) / pieces, width = 0.3f * length * std::sin(radians(180 * along));
+        m.beam(spine(along - 0.055f), spine(along + 0.055f), width + 1, 2,
+            {sunlit(rgb, 0.25f * along), Grain::Plain, 0, 1});
+    }
 }
 
 void firTiers(Model& m, unsigned needles, bool snowy)
@@ -41,10 +58,11 @@ void firTiers(Model& m, unsigned needles, bool snowy)
         const float low = 17 + 22 * tier, radius = 33 - 6.8f * tier;
         const Stuff stuff{mixed(needles, 0xc4ec72, 0.09f * tier), Grain::Plain, 0, 4};
         m.rod({0, low, 0}, {0, low + 38, 0}, radius - 2, 1, stuff);
+        if (snowy) m.band(low + 8, low + 40, 0xf8fcff);
         for (int i = 0, count = 11 - tier; i < count; ++i) {
             const Vector3 tip = around((i + 0.5f * tier) / count, radius - 6, low - 1);
             m.rod(tip, {0, low + 34, 0}, 8 - tier * 0.8f, 1, stuff);
-            if (snowy) m.band(low + 6 + 4 * scatter(tier, i), low + 40, 0xf8fcff);
+            if (snowy) m.band(low + 3 + 5 * scatter(tier, i), low + 40, 0xf8fcff);
         }
     }
 }
@@ -54,7 +72,7 @@ void grassBlades(Model& m, unsigned rgb, int seed, int count, float height)
     for (int i = 0; i < count; ++i) {
         const Vector3 foot = spread(i, 3.2f);
         const Vector3 tip = foot * 2.3f + Vector3{0, height * (0.6f + 0.4f * scatter(seed, i)), 0};
-        m.rod(foot, tip, 2.2f, 0.3f, {mixed(rgb, sunOnLeaves, 0.3f * scatter(i, seed))});
+        m.rod(foot, tip, 2.2f, 0.3f, {sunlit(rgb, 0.3f * scatter(i, seed))});
     }
 }
 
@@ -72,8 +90,7 @@ void WildPlants::broadleaf(Model& m, unsigned leaves, int seed)
     inSize(m, seed, [&] {
         m.rod({0, 0, 0}, {0, 10, 0}, 12, 7.5f, wildBark);
         m.rod({0, 8, 0}, {0, 52, 0}, 7.8f, 6, wildBark);
-        leafyCrown(
-            m, {0, 68, 0}, {40, 35}, mixed(mixed(leaves, sunOnLeaves, 0.08f), shadeInLeaves, 0.11f * seed), seed, 28);
+        leafyCrown(m, {0, 68, 0}, {40, 35}, shaded(sunlit(leaves, 0.1f), 0.11f * seed), seed, 28);
     });
 }
 
@@ -88,7 +105,7 @@ void WildPlants::birch(Model& m, unsigned leaves, int seed)
 
 void WildPlants::fir(Model& m, unsigned needles, int seed)
 {
-    inSize(m, seed, [&] { firTiers(m, mixed(needles, shadeInLeaves, 0.12f * seed), false); });
+    inSize(m, seed, [&] { firTiers(m, shaded(needles, 0.12f * seed), false); });
 }
 
 void WildPlants::snowyFir(Model& m, unsigned needles, int seed)
@@ -102,7 +119,7 @@ void WildPlants::palm(Model& m, unsigned fronds, int seed)
         const auto trunk = [](int i) { return Vector3{0.5f * i * i, 14.0f * i, -0.2f * i * i}; };
         for (int i = 0; i < 7; ++i) m.rod(trunk(i), trunk(i + 1), 5.4f - 0.25f * i, 6.8f - 0.3f * i, {0xc08a50});
         for (int i = 0; i < 3; ++i) m.ball(trunk(7) + around(i / 3.0f, 6, -5), 4.8f, {0x7a4c28});
-        for (int i = 0; i < 7; ++i) archedFrond(m, trunk(7), i / 7.0f, 52, 0.13f, mixed(fronds, shadeInLeaves, 0.2f));
+        for (int i = 0; i < 7; ++i) archedFrond(m, trunk(7), i / 7.0f, 52, 0.13f, shaded(fronds, 0.2f));
         for (int i = 0; i < 5; ++i) archedFrond(m, trunk(7), i / 5.0f + 0.07f, 42, 0.24f, fronds);
     });
 }
@@ -114,7 +131,7 @@ void WildPlants::jungleTree(Model& m, unsigned leaves, int seed)
         for (int bough = 0; bough < 3; ++bough) {
             const Vector3 tip = around(bough / 3.0f, 22, 52 + 14.0f * bough);
             m.rod({0, 28, 0}, tip, 5, 3, wildBark);
-            leafyCrown(m, tip, {32, 17}, mixed(leaves, shadeInLeaves, 0.22f - 0.1f * bough), seed + bough, 20);
+            leafyCrown(m, tip, {32, 17}, shaded(leaves, 0.22f - 0.1f * bough), seed + bough, 20);
         }
     });
 }
@@ -125,7 +142,7 @@ void WildPlants::bush(Model& m, unsigned leaves, int seed)
 {
     inSize(m, seed, [&] {
         leafyCrown(m, {-7, 9, 4}, {19, 17}, leaves, seed, 14);
-        leafyCrown(m, {13, 6, -4}, {14, 12}, mixed(leaves, sunOnLeaves, 0.14f), seed + 1, 10);
+        leafyCrown(m, {13, 6, -4}, {14, 12}, sunlit(leaves, 0.14f), seed + 1, 10);
     });
 }
 
@@ -150,7 +167,7 @@ void WildPlants::flowers(Model& m, unsigned petals, int seed)
 void WildPlants::fern(Model& m, unsigned fronds, int seed)
 {
     inSize(m, seed, [&] {
-        for (int i = 0; i < 7; ++i) archedFrond(m, {}, i / 7.0f, 27, 0.27f, mixed(fronds, shadeInLeaves, 0.2f));
+        for (int i = 0; i < 7; ++i) archedFrond(m, {}, i / 7.0f, 27, 0.27f, shaded(fronds, 0.2f));
         for (int i = 0; i < 4; ++i) archedFrond(m, {}, i / 4.0f + 0.1f, 19, 0.42f, fronds);
     });
 }
@@ -198,7 +215,7 @@ void WildPlants::shells(Model& m, unsigned starfish, int seed)
 
 void WildPlants::stones(Model& m, unsigned rock, int seed)
 {
-    const Stuff stuff{mixed(rock, 0xb0acb8, 0.55f), Grain::Rock, 0, 4};
+    const Stuff stuff{mixed(rock, 0xb4b8cc, 0.65f), Grain::Rock, 0, 4};
     for (int i = 0; i < 2 + seed; ++i) {
         const float size = (40 + 5.0f * seed) / (1 + 0.6f * i);
         m.rock(spread(i, 20), {size, size * 0.7f, size}, seed * 5 + i, stuff);
