@@ -4,11 +4,13 @@
 #include "backend/player/api.h"
 #include "backend/player/merge_api.h"
 #include "board/electors/electors_manager.h"
+#include "board/migrations/migrations_manager.h"
 #include "board/rules/table_event_manager.h"
 #include "board/tables/merge_tables_manager.h"
 #include "economy/energy/energy_manager.h"
 #include "economy/experience/experience_lock_manager.h"
 #include "economy/experience/experience_manager.h"
+#include "economy/orders/orders_manager.h"
 #include "economy/rewards/balances_manager.h"
 #include "economy/rewards/coins_manager.h"
 #include "economy/rewards/crystals_manager.h"
@@ -48,10 +50,12 @@ std::vector<ManagerRow> gameManagers()
         Row::atEachLogIn<TutorialManager>("TutorialManager", dropped(18)),
         Row::atEachLogIn<MergeTablesManager>("MergeTablesManager", dropped(11)),
         Row::atEachLogIn<BalancesManager>("BalancesManager", dropped(8)),
+        Row::atEachLogIn<OrdersManager>("OrdersManager", dropped(23)),
         Row::atEachLogIn<PopulationManager>("PopulationManager", dropped(29)),
         Row::atEachLogIn<ExperienceLockManager>("ExperienceLockManager", dropped(19)),
         Row::atEachLogIn<ElectorsManager>("ElectorsManager", dropped(30)),
         Row::atEachLogIn<DiscoveriesManager>("DiscoveriesManager", dropped(24)),
+        Row::atEachLogIn<MigrationsManager>("MigrationsManager", dropped(32)),
         Row::step(AtEachLogIn, &AnalyticsLoading::getAfterManagersLoadedTask),
     };
 }

@@ -11,6 +11,7 @@
 #include "economy/rewards/transaction_benefit_processor.h"
 #include "features/delivery/object_delivery_controller.h"
 #include "popups/discoveries/discoveries_manager.h"
+#include "runtime/util/scope_exit.h"
 #include "services/analytics/in_game_event_info.h"
 
 #include <set>
@@ -29,18 +30,6 @@ constexpr int MOST_REFUNDED_DELIVERIES = 2;
 
 // The old chain's finished builder is loaded as the new chain's finished builder already.
 constexpr auto OLD_FINISHED_BUILDER = "builder-hero:6";
-
-// While this lives, refunds wait unseen. They become one parcel when the board next starts.
-struct WaitingDeliveries {
-    const Own<ObjectDeliveryController> deliveries;
-
-    explicit WaitingDeliveries(Own<ObjectDeliveryController> controller)
-        : deliveries(std::move(controller))
-    {
-        deliveries->sendToWaiting = true;
-    }
-    ~WaitingDeliveries() { deliveries->sendToWaiting = false; }
-};
 }
 
 void BuilderBakeryMigration1_16_330::applyMigrations()
@@ -55,7 +44,12 @@ void BuilderBakeryMigration1_16_330::applyMigrations()
     };
 
     copyFactoriesToAnimalFactories();
-    const WaitingDeliveries waiting(targetController()->objectDeliveryController());
+
+    // Refunds wait unseen, and become one parcel when the board next starts.
+    const Own<ObjectDeliveryController> deliveries = targetController()->objectDeliveryController();
+    deliveries->sendToWaiting = true;
+    const ScopeExit stopWaiting([&] { deliveries->sendToWaiting = false; });
+
     for (const MigrationTarget& target : migrationTargets) {
         const auto isSuitable = [&](const MergeCellContent& content) {
             return content.originalItemId.find(target.ID) != std::string::npos;

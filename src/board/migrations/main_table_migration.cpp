@@ -20,10 +20,13 @@ Own<IMergeTableController> MainTableMigration::targetController() const
 MainTableMigration::Cells MainTableMigration::cellsWhere(
     const std::function<bool(const MergeCellContent&)>& condition) const
 {
-    const Own<MergeTable> table = targetController()->lastTable().value();
+    const Own<IMergeTableController> controller = targetController();
+    const Own<MergeTable> table = controller->lastTable().value();
     Cells found;
-    for (const auto& [point, cell] : table->cells)
-        if (cell->content() && condition(*cell->content())) found.push_back(cell);
+    for (const auto& [point, cell] : table->cells) {
+        if (!cell->content() || controller->ignoredPoints().contains(point)) continue;
+        if (condition(*cell->content())) found.push_back(cell);
+    }
     return found;
 }
 

@@ -20,7 +20,8 @@ protected:
     using Cells = std::vector<Own<MergeCell>>;
 
     Own<IMergeTableController> targetController() const;
-    // The cells of the stored board whose content meets the condition, in the board's order.
+    // The cells of the stored board whose content meets the condition, in the board's order. What lies under locked
+    // fog comes from today's map and not from the old save, so it is left out.
     Cells cellsWhere(const std::function<bool(const MergeCellContent&)>& condition) const;
 };
 

@@ -5,6 +5,7 @@
 
 namespace quarrytide {
 
+class IsoInput;
 class MergeInputHandler;
 
 // Turns presses, drags and releases on the board into the gestures of the running game, and converts between the screen
@@ -12,6 +13,7 @@ class MergeInputHandler;
 class MergeUserInput : public Component {
 public:
     Ref<MergeInputHandler> inputHandler; // Set by the game runner, before init().
+    Ref<IsoInput> isoInput; // The board camera's controller. The scene sets it.
 
     void init();
     void startTrackingTouch();

@@ -1,0 +1,47 @@
+#include "features/workers/worker_feedback.h"
+
+#include "board/game/merge_game_runner.h"
+#include "board/game/merge_mechanics.h"
+#include "board/model/merge_cell.h"
+#include "board/model/merge_item.h"
+#include "board/view/i_rendering_api.h"
+#include "data/translations/translation.h"
+#include "shell/tools/sound_manager.h"
+#include "world/board_view/basic_animation_assets.h"
+#include "world/feedback/merge_vibrations.h"
+#include "world/iso/iso_input.h"
+#include "world/iso/isometric.h"
+#include "world/iso/merge_user_input.h"
+
+namespace quarrytide {
+
+namespace {
+void glideToNearestConstruction(MergeGameRunner& runner, MergePoint from)
+{
+    const Own<MergeCell> site =
+        runner.mergeMechanics->findNearestFreeCellWithTag(from, MergeCellContentTag::ConstructionInProgress);
+    if (!site || !site->content() || !runner.userInput) return;
+    const Vector2 point = site->coordinates;
+    forget(runner.userInput->isoInput->moveCameraToAsync(Isometric::IsoToScreen({point.x, 0, point.y})));
+}
+}
+
+// Buildings have a sound of their own for the start of a construction.
+void WorkerFeedback::showStartOfWork(MergeGameRunner& runner, const MergeCellContent& content)
+{
+    const SpecialItemType type = content.item->specialItemType;
+    if (type == SpecialItemType::Buildings || type == SpecialItemType::CommunityBuildings) return;
+    if (const auto view = runner.renderingApi())
+        SoundManager::playEffect(view->animationAssets().getSoundByType(SoundType::SoundObstaclesDestruction));
+}
+
+void WorkerFeedback::showRefusal(MergeGameRunner& runner, const Own<MergeCell>& cell)
+{
+    glideToNearestConstruction(runner, cell->coordinates);
+    if (const auto view = runner.renderingApi())
+        view->showMessage(
+            Translation::_("There are no available workers"), runner.getCellContentRendererDepth(cell->content()));
+    MergeVibrations::playVibration(MergeVibrationType::NoAvailableWorkers);
+}
+
+}
