@@ -1,0 +1,75 @@
+#include "world/composition/world_builder.h"
+
+#include "backend/player/merge_api.h"
+#include "board/electors/electors_manager.h"
+#include "board/tables/merge_tables_manager.h"
+#include "economy/energy/energy_manager.h"
+#include "economy/experience/experience_lock_manager.h"
+#include "economy/experience/experience_manager.h"
+#include "economy/orders/i_orders_controller.h"
+#include "economy/orders/orders_manager.h"
+#include "features/population/population_manager.h"
+#include "features/workers/i_workers_controller.h"
+#include "features/workers/workers_manager.h"
+#include "shell/widgets/icon_storages.h"
+#include "world/composition/merge_world_controller.h"
+
+namespace quarrytide {
+
+namespace {
+
+// Each controller stands below all that it uses. The player has one level, which lives on the main table.
+Own<WorldBundle> createControllers(const std::string& tableId)
+{
+    const auto table = MergeTablesManager::Instance().getOrCreateTableController(tableId);
+    const auto experience = ExperienceManager::Instance().getOrCreateExperienceController(MAIN_TABLE_ID);
+    const auto workers = WorkersManager::Instance().getOrCreateWorkerController(tableId);
+    const auto electors = ElectorsManager::Instance().getOrCreateElectorsController(tableId, table, experience);
+    const auto orders = OrdersManager::Instance().getOrCreateOrdersController(tableId, electors);
+    const auto population = PopulationManager::Instance().getOrCreatePopulationController(tableId, table);
+    const auto locks = ExperienceLockManager::Instance().getOrCreateExperienceLockController(
+        tableId, table, experience, orders, population);
+    const auto energy = EnergyManager::Instance().getOrCreateEnergyController(tableId, experience);
+
+    const auto bundle = make<WorldBundle>();
+    bundle->addController<IMergeTableController>(table);
+    bundle->addController<IExperienceController>(experience);
+    bundle->addController<IWorkersController>(workers);
+    bundle->addController<IElectorsController>(electors);
+    bundle->addController<IOrdersController>(orders);
+    bundle->addController<IPopulationController>(population);
+    bundle->addController<IExperienceLockController>(locks);
+    bundle->addController<IEnergyController>(energy);
+    return bundle;
+}
+
+// The order of this list is the order of every feature hook on the board.
+MergeWorldController::FeatureFactories createFeatureFactories()
+{
+    return {};
+}
+
+Own<MergeWorldController> createWorldOfTable(const std::string& tableId)
+{
+    const auto bundle = createControllers(tableId);
+    const auto world = make<MergeWorldController>(bundle, createFeatureFactories());
+    world->setWorldIconStorage(GlobalIconStorage::Instance()->getWorldStorage(tableId));
+    world->init(&MergeApi::ManagersContext(), bundle->getController<IMergeTableController>());
+    return world;
+}
+
+}
+
+Own<IMergeWorldController> MainWorldBuilder::createWorld()
+{
+    const auto world = createWorldOfTable(MAIN_TABLE_ID);
+    return world;
+}
+
+Own<IMergeWorldController> SecondWorldBuilder::createWorld()
+{
+    const auto world = createWorldOfTable(SECOND_TABLE_ID);
+    return world;
+}
+
+}
