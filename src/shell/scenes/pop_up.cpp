@@ -7,7 +7,7 @@
 #include "services/bridge/anr_check.h"
 #include "shell/scenes/every_scene_loading.h"
 #include "shell/scenes/pop_up_holder.h"
-#include "shell/widgets/back_overlay.h"
+#include "shell/widgets/black_overlay.h"
 
 namespace quarrytide {
 
