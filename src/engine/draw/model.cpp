@@ -263,7 +263,10 @@ Vector2 Model::farthest(Vector2 way) const
     for (const auto& solid : solids) {
         if (solid->role == Solid::Role::ShadowOnly) continue;
         Vector3 point = solid->farthestInModel(direction);
-        if (solid->endsAtGround && point.y < 0) point = solid->farthestInModel({direction.x, 0, direction.z});
+        if (solid->endsAtGround && point.y < 0) {
+            point = solid->farthestInModel({direction.x, 0, direction.z});
+            point.y = 0;
+        }
         if (dot(point, direction) > bestReach) bestReach = dot(point, direction), best = point;
     }
     return onScreen(best);

@@ -32,13 +32,14 @@ void boxHive(Model& m, Vector3 foot, float scale, int storeys, unsigned roofRgb)
         for (int i = 0; i < 4; ++i) m.box(around(i / 4.0f + 0.125f, 21), {5, 10, 5}, darkTimber);
         m.box({0, 9, 3}, {44, 3, 48}, timber);
         for (int i = 0; i < storeys; ++i) {
-            m.box({0, 12 + 19.0f * i, 0}, {39, 18.4f, 39}, {coats[i & 1]});
+            m.box({0, 12 + 19.0f * i, 0}, {41, 18.4f, 41}, {coats[i & 1]});
             m.paint(i == 0 ? Shape::box({-10, 14, 20, 5}, 2.5f) : hexagon({0, 21 + 19.0f * i}, 5),
                 i == 0 ? soot.rgb : honey.rgb);
         }
         const Vector3 eaves{0, 12 + 19.0f * storeys, 0};
-        m.gable(eaves, {39, 15, 39}, plaster);
-        roof(m, eaves, {39, 15, 39}, roofRgb);
+        m.box(eaves, {45, 4, 45}, plaster);
+        m.pyramid(eaves + Vector3{0, 4, 0}, {45, 17, 45}, {roofRgb, Grain::Shingles});
+        m.ball(eaves + Vector3{0, 21, 0}, 3, gold);
     });
 }
 
@@ -46,8 +47,8 @@ void honeyPot(Model& m, Vector3 foot, float scale)
 {
     m.placed(foot, scale, 0, [&] {
         m.lathe({}, smoothed({{8, 0}, {15, 5}, {14, 18}, {9, 22}}), honey);
-        m.band(7, 14, Tint::cream);
-        m.drum({0, 21, 0}, 11, 4.5f, {Tint::red, Grain::Stripes});
+        m.spot({10, 12, 10}, 6, Tint::cream);
+        m.drum({0, 21, 0}, 10, 4.5f, darkTimber);
     });
 }
 

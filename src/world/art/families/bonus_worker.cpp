@@ -10,15 +10,15 @@ namespace {
 // It lies along y around its centre and is 76 long. Each level adds a part.
 void spanner(Model& m, int level)
 {
-    const Stuff metal = std::array{Stuff{0xa0acc4, Grain::Plain, 0.8f}, silver, silver, gold}[level];
-    const Shape jaw = Shape::disc({0, 24}, 15) - Shape::box({-6, 21, 12, 24}, 3).turned(14, {0, 24});
-    Shape outline = jaw | Shape::line({0, 14}, {0, -30}, 11);
+    const Stuff metal = std::array{Stuff{0xb0c4e8, Grain::Plain, 0.8f}, silver, silver, gold}[level];
+    const Shape jaw = Shape::disc({0, 24}, 17) - Shape::box({-6, 21, 12, 24}, 3).turned(14, {0, 24});
+    Shape outline = jaw | Shape::line({0, 14}, {0, -28}, 13);
     if (level == 1) outline = outline - Shape::disc({0, -30}, 2.6f);
     if (level == 2) outline = (outline | Shape::disc({0, -29}, 12)) - Shape::star({0, -29}, 7, 6, 6);
     if (level == 3) outline = outline | jaw.turned(180, {0, -3});
     m.slab({}, outline, 7, metal);
     if (level == 0) return;
-    m.softBox({0, level == 1 ? -24.0f : -15.0f, 0}, {15, level == 1 ? 30.0f : 24.0f, 11}, 4,
+    m.softBox({0, level == 1 ? -24.0f : -15.0f, 0}, {17, level == 1 ? 30.0f : 24.0f, 11}, 4,
         lacquer(std::array{Tint::sky, Tint::orange, Tint::red}[level - 1]));
     if (level == 3) star(m, {0, -3, 6}, 6.5f);
 }
@@ -51,7 +51,7 @@ void bonusWorker(Model& m, int level)
 {
     if (level == 4) return m.placed({}, 1.05f, 32, [&] { robot(m); });
     facingPlayer(
-        m, {4, 0, 4}, 0.76f + 0.16f * level, [&] { m.tilted({0, 35, 0}, {0, 0, 1}, -38, [&] { spanner(m, level); }); });
+        m, {4, 0, 4}, 0.84f + 0.14f * level, [&] { m.tilted({0, 31, 0}, {0, 0, 1}, -42, [&] { spanner(m, level); }); });
 }
 
 }

@@ -131,7 +131,7 @@ void cloverSample(Model& m)
     const Shape heart =
         Shape::disc({-4, 11}, 5.4f) | Shape::disc({4, 11}, 5.4f) | Shape::polygon({{-7, 8}, {7, 8}, {0, 1}});
     facingPlayer(m, {}, 1, [&] {
-        for (int i = 0; i < 4; ++i) m.slab({0, 18, 0}, heart.turned(45 + 90.0f * i, {}), 5, lacquer(0x6ce048));
+        for (int i = 0; i < 4; ++i) m.slab({0, 18, 0}, heart.turned(45 + 90.0f * i, {}), 5, lacquer(0x28b848));
         m.limb({0, 18, -1}, {1, 0, -1}, 2, leaf);
     });
 }
@@ -157,24 +157,24 @@ struct ChestLook {
 
 constexpr ChestLook chestLooks[] = {
     {Chest::Wood, Form::Trunk, planks, 0x3fa8e0, &logSample},
-    {Chest::Brick, Form::Coffer, brickwork, 0xffe0a0, &brickSample},
+    {Chest::Brick, Form::Coffer, brickwork, 0x58b8d0, &brickSample},
     {Chest::Bamboo, Form::Round, {0xc4d858, Grain::Staves}, 0xe04c3c, &bambooSample},
     {Chest::Glass, Form::Casket, lacquer(0x58d0dc), 0x4a68d8, &glassSample},
     {Chest::MetalTile, Form::Hipped, {0x8ea4c4, Grain::Staves, 0.6f}, 0xf07f9c, &metalTileSample},
     {Chest::Concrete, Form::Coffer, {0xb4b4bc, Grain::Blocks}, 0x5a6484, &concreteSample},
     {Chest::Hay, Form::Round, wicker, 0x9a63e0, &haySample},
     {Chest::Iron, Form::Trunk, {0x5c6484, Grain::Plain, 0.5f}, 0x20b0a0, &ironSample},
-    {Chest::Sandstone, Form::Hipped, {0xf0bc74, Grain::Blocks}, 0xe05aa0, &sandstoneSample},
-    {Chest::Banana, Form::Trunk, planks, 0x48b048, &bananaSample},
+    {Chest::Sandstone, Form::Hipped, {0xf0bc74, Grain::Blocks}, 0x3868d8, &sandstoneSample},
+    {Chest::Banana, Form::Trunk, planks, 0x189878, &bananaSample},
     {Chest::Reed, Form::Round, wicker, 0x28b0b8, &reedSample},
     {Chest::Milk, Form::Coffer, {0xf4f8ff, Grain::Planks}, 0x58a0f0, &milkSample},
     {Chest::Magnolia, Form::Hipped, {0xffe8f0, Grain::Staves}, 0xb058c8, &magnoliaSample},
     {Chest::Beehive, Form::Round, {0xffc030, Grain::Planks}, 0x9a5fc0, &beeSample},
     {Chest::GrandBeehive, Form::Casket, lacquer(0xffb020), 0xe05f9a, &beeSample},
-    {Chest::Ingredient, Form::Coffer, wicker, 0x68c048, &wheatSample},
+    {Chest::Ingredient, Form::Coffer, wicker, 0xfff0d8, &wheatSample},
     {Chest::Special, Form::Casket, lacquer(0x7a48d0), 0xa870f8, &starSample},
     {Chest::Currency, Form::Trunk, lacquer(0xc83440), 0xe8483c, &moneySample},
-    {Chest::Fortune, Form::Hipped, lacquer(0x188868), 0x20a078, &cloverSample},
+    {Chest::Fortune, Form::Hipped, lacquer(0x188868), 0xfff0c0, &cloverSample},
     {Chest::Unknown, Form::Trunk, {0x8890a8, Grain::Planks}, 0xa8b0c8, &questionSample},
 };
 
@@ -209,17 +209,21 @@ float coffer(Model& m, const ChestLook& look, const Stuff& fitting)
 float hipped(Model& m, const ChestLook& look, const Stuff& fitting)
 {
     squareBody(m, look.body, fitting);
-    m.pyramid({0, 27.5f, 0}, {66, 14, 50}, lacquer(look.lid), 0.58f);
-    m.box({0, 40, 0}, {40, 3, 31}, fitting);
-    return 43;
+    m.pyramid({0, 27.5f, 0}, {56, 15, 41}, lacquer(look.lid).rounded(4), 0.7f);
+    m.mirrored([&] {
+        m.clipped({11, 0, 0}, {-1, 0, 0}, [&] {
+            m.clipped({18, 0, 0}, {1, 0, 0}, [&] { m.pyramid({0, 27.5f, 0}, {58, 16.5f, 44}, fitting, 0.7f); });
+        });
+    });
+    return 42.5f;
 }
 
 float roundBox(Model& m, const ChestLook& look, const Stuff& fitting)
 {
-    m.rod({0, 0, -4}, {0, 27, -4}, 24, 26.5f, look.body);
-    for (const float y : {2.5f, 26.0f}) m.ring({0, y, -4}, {0, 1, 0}, 24.5f + y * 0.1f, 2.8f, fitting);
-    m.ball({0, 28, -4}, 26.5f, lacquer(look.lid), 0.5f);
-    return 39;
+    m.rod({0, 0, -7}, {0, 28, -7}, 29, 30, look.body);
+    for (const float y : {2.5f, 28.0f}) m.ring({0, y, -7}, {0, 1, 0}, 29.5f, 2.8f, fitting);
+    m.ball({0, 29, -7}, 29, {look.lid, Grain::Staves, 0.5f}, 0.5f);
+    return 41;
 }
 
 float casket(Model& m, const ChestLook& look, const Stuff& fitting)
@@ -246,10 +250,10 @@ void chest(Model& m, Chest kind, int level)
     constexpr std::array forms{&trunk, &coffer, &hipped, &roundBox, &casket};
     const ChestLook& look = *std::ranges::find(chestLooks, kind, &ChestLook::kind);
     const Stuff fitting = std::array{darkTimber, silver, gold}[level];
-    m.placed({}, 0.88f + 0.17f * level, 10, [&] {
+    m.placed({}, 0.9f + 0.16f * level, 10, [&] {
         const float top = forms[static_cast<int>(look.form)](m, look, fitting);
         chestLock(m, fitting, level);
-        m.placed({0, top, 0}, 1, -10, [&] { look.sample(m); });
+        m.placed({0, top, look.form == Form::Round ? -7.0f : 0}, 1.08f, -10, [&] { look.sample(m); });
     });
 }
 

@@ -95,7 +95,7 @@ void coconutCocktail(Model& m)
 {
     m.clipped({0, 54, 0}, {0, 1, 0}, [&] { m.ball({0, 33, 0}, 39, {0x96603a, Grain::Straw}, 0.92f); });
     m.ring({0, 54, 0}, {0, 1, 0}, 28, 3.8f, {Tint::white});
-    m.drum({0, 53, 0}, 27, 2, {0xffe8a8, Grain::Plain, 0.6f});
+    m.drum({0, 53, 0}, 27, 2, {.rgb = 0xffe8a8, .glow = 0.6f});
     drinkingStraw(m, {10, 54, -6}, 42, Tint::red);
     parasol(m, {-4, 54, -8}, {-24, 108, -12}, 30, Tint::teal);
     citrusSlice(m, {31, 60, 8}, 15, Tint::orange);

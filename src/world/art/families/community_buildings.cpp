@@ -97,6 +97,12 @@ void streetLamp(Model& m, Vector3 foot, unsigned light = lamp.rgb)
     m.ball(foot + Vector3{0, 38, 0}, 5.5f, lamp.tinted(light));
 }
 
+void roofVent(Model& m, Vector3 foot)
+{
+    m.box(foot, {20, 10, 20}, silver);
+    m.paint(Shape::disc({foot.x, foot.z}, 7) - Shape::star({foot.x, foot.z}, 6.5f, 1.5f, 4), iron.rgb, Model::From::Top);
+}
+
 void townHall(Model& m)
 {
     square(m, 180);
@@ -121,9 +127,10 @@ void hospital(Model& m)
     square(m, 180);
     wing(m, {-30, 5, -28}, {100, 100}, 4, wall, 0);
     m.box({-30, 133, -28}, {98, 3, 98}, trim);
+    roofVent(m, {-4, 136, -56}), roofVent(m, {-32, 136, -56});
     m.placed({-30, 136, 8}, 1, 0, [&] {
-        m.rod({0, 22, -4}, {0, 22, 4}, 25, wall);
-        m.slab({0, 22, 4}, cross, 5, lacquer(Tint::red));
+        m.softBox({0, 0, 0}, {48, 46, 8}, 4, lacquer(Tint::red));
+        m.slab({0, 23, 4}, cross, 5, {.rgb = Tint::white, .glow = 0.5f});
     });
     wing(m, {52, 5, -22}, {60, 112}, 2, wall);
     m.box({52, 73, -22}, {58, 3, 110}, trim);
@@ -136,7 +143,7 @@ void hospital(Model& m)
         m.band(11, 15, Tint::red);
         m.paint(Shape::box({12, 19, 11, 9}, 2), glass.rgb);
         m.paint(Shape::box({-9, 19, 18, 9}, 2), glass.rgb, Model::From::Side);
-        m.paint(Shape::box({-15, 21.5f, 12, 4}) | Shape::box({-11, 17.5f, 4, 12}), Tint::red);
+        m.paint(Shape::box({-15, 21.5f, 12, 4}) | Shape::box({-11, 17.5f, 4, 12}), Tint::teal);
         m.ball({14, 34, 0}, 4, lamp.tinted(Tint::sky));
         for (const float x : {-16.0f, 16.0f}) tyre(m, {x, 6.5f, 13}, 6.5f, 5);
     });
@@ -190,13 +197,15 @@ void policeOffice(Model& m)
     square(m, 84);
     wing(m, {-28, 5, -6}, {104, 58}, 2, wall, 30);
     m.box({-28, 73, -6}, {104, 7, 58}, navy);
+    m.paint(Shape::box({-75, -30, 94, 48}), 0x88a8e8, Model::From::Top);
+    roofVent(m, {-24, 80, -18});
     m.box({-28, 5, 24}, {34, 86, 8}, navy);
     m.box({-28, 5, 27}, {22, 28, 4}, glass.grained(Grain::Staves));
     m.box({-28, 36, 32}, {42, 4, 16}, marble);
     m.rod({-28, 84, 20}, {-28, 84, 28}, 21, navy);
     star(m, {-28, 80, 31}, 18);
     for (const float x : {-62.0f, 6.0f})
-        m.limb({x, 80, -10}, {x, 87, -10}, 6, lamp.tinted(x < 0 ? Tint::red : Tint::sky));
+        m.limb({x, 80, 10}, {x, 87, 10}, 6, lamp.tinted(x < 0 ? Tint::red : Tint::sky));
     m.placed({56, 5, 2}, 1, 0, [&] { // A patrol car.
         m.softBox({0, 5, 0}, {34, 17, 66}, 7, navy);
         m.paint(Shape::box({-14, 0, 26, 21}), Tint::white, Model::From::Side);

@@ -33,7 +33,7 @@ void inRows(int rows, const Plant& plant)
 
 // ---- Wheat --------------------------------------------------------------------------------------------------------
 
-constexpr unsigned ripeWheat = 0xf8c23a, greenWheat = 0xa4d840;
+constexpr unsigned ripeWheat = 0xf8c23a, greenWheat = 0xc0e048;
 
 // Its grains stand in a herringbone that faces the player.
 void ear(Model& m, Vector3 neck, Vector3 way, float length, unsigned rgb)
@@ -42,7 +42,7 @@ void ear(Model& m, Vector3 neck, Vector3 way, float length, unsigned rgb)
     for (int grain = 0; grain < 9; ++grain) {
         const Vector3 at = neck + way * (length * 0.19f * (grain / 2));
         const Vector3 out = side * (grain == 8 ? 0 : grain & 1 ? 1 : -1);
-        const Stuff husk{mixed(rgb, 0xfff2a0, 0.06f * grain)};
+        const Stuff husk{.rgb = mixed(rgb, 0xfff2a0, 0.06f * grain), .glow = 0.2f};
         m.ball(at + out * 0.6f, length * 0.125f, husk);
         m.rod(at + out * 0.6f, at + out * 1.5f + way * (length * 0.34f), length * 0.12f, 0.3f, husk);
     }
@@ -59,27 +59,28 @@ void wheatStalks(Model& m, Vector3 foot, float height, int count, float spacing,
 
 void wheatSheaf(Model& m)
 {
-    const Vector3 waist{0, 27, 0};
-    m.lathe({}, smoothed({{19, 0}, {10, 20}, {10, 32}, {17, 48}}), straw);
-    for (int i = 0; i < 13; ++i) {
-        const Vector3 neck = spread(i, 7.4f, 62 - 1.5f * i);
-        m.rod(waist, neck, 2, straw);
-        ear(m, neck, unit(neck - waist), 27, ripeWheat);
+    const Vector3 waist{0, 22, 0};
+    for (int i = 0; i < 19; ++i) {
+        const Vector3 neck = spread(i, 5.4f, 68 - 1.1f * i);
+        const Stuff stalk{mixed(0xf0b830, 0xffe080, scatter(i))};
+        m.rod(spread(i, 4.2f), waist + spread(i, 2.2f), 2.8f, stalk);
+        m.rod(waist + spread(i, 2.2f), neck, 2.4f, 1.6f, stalk);
+        if (i < 7 || i % 2 == 0) ear(m, neck, unit(neck - waist), 26, ripeWheat);
     }
-    m.drum(waist - Vector3{0, 6, 0}, 12.6f, 8, lacquer(Tint::red));
-    m.placed({}, 1, 40, [&] { bow(m, {0, 25, 14}, 30, Tint::red); });
+    m.drum(waist - Vector3{0, 3, 0}, 13, 8, lacquer(Tint::red));
+    m.placed({}, 1, 40, [&] { bow(m, {0, 24, 15}, 32, Tint::red); });
 }
 
 void wheat(Model& m, int level)
 {
     switch (level) {
     case 0:
-        m.rod({0, 5, 0}, {0, 24, 0}, 2, {0x8cd440});
-        for (const float side : {-1.0f, 1.0f}) blade(m, {0, 17, 0}, {15 * side, 35, -15 * side}, 13, 0x7cd038);
-        return ear(m, {0, 25, 0}, {0, 1, 0}, 17, greenWheat);
+        m.rod({0, 5, 0}, {0, 28, 0}, 2.4f, {0x9cdc48});
+        blade(m, {0, 15, 0}, {-25, 28, 6}, 17, 0x94dc40), blade(m, {0, 15, 0}, {6, 28, -25}, 17, 0x94dc40);
+        return ear(m, {0, 28, 0}, {0, 1, 0}, 21, 0xd0e850);
     case 1:
         rosette(m, {0, 6, 0}, 6, {22, 20}, 7, 0x62c038);
-        return wheatStalks(m, {0, 6, 0}, 58, 4, 10, greenWheat);
+        return wheatStalks(m, {0, 6, 0}, 62, 4, 11.5f, greenWheat);
     case 2:
         rosette(m, {0, 7, 0}, 7, {27, 22}, 7, 0xb4c83c);
         return wheatStalks(m, {0, 7, 0}, 80, 8, 10, ripeWheat);
@@ -117,7 +118,7 @@ void strawberryLeaves(Model& m, Vector3 foot, float size, int count)
     for (int i = 0; i < count; ++i) {
         const Vector3 fork = foot + spread(i, size * 0.2f, size * (0.8f - 0.06f * i));
         m.rod(foot, fork, 1.3f, {0x7cc43c});
-        rosette(m, fork, 3, {size * 0.4f + 0.1f * i, size * 0.08f}, size * 0.34f, mixed(0x52bc3c, 0x2c9440, 0.14f * i));
+        rosette(m, fork, 3, {size * 0.4f + 0.1f * i, size * 0.08f}, size * 0.34f, mixed(0x38a844, 0x208848, 0.14f * i));
     }
 }
 
@@ -125,9 +126,9 @@ void strawberry(Model& m, int level)
 {
     switch (level) {
     case 0:
-        strawberryLeaves(m, {-2, 5, -2}, 33, 2);
-        blossom(m, {6, 33, 2}, 8, Tint::white);
-        return strawberryFruit(m, {5, 3, 19}, 0.36f);
+        strawberryLeaves(m, {-2, 5, -2}, 40, 2);
+        blossom(m, {6, 41, 0}, 9, Tint::white);
+        return strawberryFruit(m, {3, 3, 20}, 0.42f);
     case 1:
         strawberryLeaves(m, {-3, 6, -3}, 44, 6);
         blossom(m, {-2, 46, 8}, 8, Tint::white), blossom(m, {16, 38, -8}, 7, Tint::white);
@@ -198,23 +199,19 @@ void blueberry(Model& m, int level)
 // At a scale of 1 its root reaches 58 down from its shoulder, and its leaves 42 up.
 void carrotRoot(Model& m, Vector3 shoulder, float scale, float lean = 0)
 {
+    const float shown = std::min(58.0f, shoulder.y / scale / std::cos(radians(lean))); // The rest is in the ground.
     m.placed(shoulder, scale, 45, [&] {
         m.tilted({}, {0, 0, 1}, lean, [&] {
-            m.clipped({0, -shoulder.y / scale / std::cos(radians(lean)) - 12 * std::abs(std::sin(radians(lean))), 0},
-                {-std::sin(radians(lean)), -std::cos(radians(lean)), 0}, [&] {
-                    const float depth = std::min(58.0f, shoulder.y / scale / std::cos(radians(lean)));
-                    const float tip = 13 * (1 - depth / 62);
-                    m.lathe({}, smoothed({{tip, -depth}, {13, -8}, {12, 2}, {0, 3}}), {0xff8420, Grain::Plain, 0.3f});
-                });
-            for (int i = 0; i < 4; ++i)
-                m.paint(
-                    Shape::line({i & 1 ? 13.0f : -13.0f, -8.0f - 9 * i}, {i & 1 ? 2.0f : -2.0f, -8.0f - 9 * i}, 1.4f),
-                    0xd85c14);
+            m.lathe({}, smoothed({{13 - 0.2f * shown, -shown}, {14, -8}, {13, 2}, {0, 3}}), {0xff8420, Grain::Plain, 0.3f});
+            for (int i = 0; i < 4; ++i) {
+                const float side = i & 1 ? 1 : -1, y = -8.0f - 9 * i;
+                m.paint(Shape::line({14 * side, y}, {2 * side, y}, 1.4f), 0xd85c14);
+            }
             for (int i = 0; i < 5; ++i) {
                 const Vector3 top = spread(i, 7.5f, 27 - 2.0f * i);
                 m.rod({}, top, 1.6f, {0x74c83c});
-                blade(m, top * 0.6f, top * 1.55f, 9, 0x48b438);
-                rosette(m, top * 0.85f, 3, {8, 8}, 6, 0x58c03c);
+                blade(m, top * 0.6f, top * 1.55f, 9, 0x30a040);
+                rosette(m, top * 0.85f, 3, {8, 8}, 6, 0x40b040);
             }
         });
     });
@@ -224,7 +221,7 @@ void carrot(Model& m, int level)
 {
     switch (level) {
     case 0:
-        return carrotRoot(m, {0, 18, 0}, 0.62f);
+        return carrotRoot(m, {0, 22, 0}, 0.7f);
     case 1:
         carrotRoot(m, {-10, 21, 12}, 0.72f, 8);
         return carrotRoot(m, {12, 23, -7}, 0.8f, -8);
@@ -233,11 +230,11 @@ void carrot(Model& m, int level)
         carrotRoot(m, {-15, 24, 20}, 0.8f, 12), carrotRoot(m, {22, 24, -12}, 0.8f, -12);
         return carrotRoot(m, {17, 17, 18}, 0.62f);
     case 3:
-        carrotRoot(m, {0, 54, 0}, 2);
+        carrotRoot(m, {0, 54, 0}, 1.75f);
         for (const Vector3 at : {Vector3{-26, 21, 27}, {27, 21, -26}}) carrotRoot(m, at, 0.6f);
         return;
     default:
-        carrotRoot(m, {12, 44, -10}, 1.15f, -42);
+        carrotRoot(m, {10, 54, -10}, 1.25f, -36);
     }
 }
 
@@ -282,11 +279,13 @@ constexpr std::array cropModels{&wheat, &strawberry, &blueberry, &carrot, &pinea
 // A stake with a board that tells what the bed was sown with.
 void seedSign(Model& m, Crop kind)
 {
-    m.placed({-27, 0, -27}, 1, 35, [&] {
-        m.box({}, {5, 42, 4}, darkTimber);
-        m.tilted({0, 30, 4}, {1, 0, 0}, -12, [&] { m.softBox({}, {38, 36, 4}, 2, plaster); });
+    m.box({-29, 0, -29}, {5, 40, 5}, darkTimber);
+    m.placed({-26, 48, -26}, 1, 36, [&] {
+        m.tilted({}, {1, 0, 0}, -24, [&] {
+            m.box({0, -20, 0}, {40, 42, 4}, planks.tinted(0xa86c3c));
+        });
     });
-    m.placed({-11, 42, -8}, 0.34f, 0, [&] { cropModels[static_cast<int>(kind)](m, 4); });
+    m.placed({-14, kind == Crop::Blueberry ? 48.0f : 42.0f, -14}, 0.38f, 0, [&] { cropModels[static_cast<int>(kind)](m, 4); });
 }
 }
 
@@ -308,14 +307,14 @@ void growingField(Model& m, Crop kind)
 
 void witheredField(Model& m, Crop kind)
 {
-    bed(m, 0xb89468);
-    m.tilted({}, {1, 0, 1}, 7, [&] { seedSign(m, kind); });
+    bed(m, 0xdcbc88);
+    m.tilted({}, {1, 0, 1}, 14, [&] { seedSign(m, kind); });
     inRows(3, [&](Vector3 at, int i) {
-        if (i == 0) return;
-        const Vector3 droop = at + around(scatter(i, 3), 13, 11);
-        m.curve(at, at + Vector3{0, 34, 0}, droop, 1.8f, 1.1f, {0x8a6030});
-        blade(m, droop + Vector3{0, 4, 0}, droop + around(scatter(i, 3), 5, -9), 7, 0xb8843c);
-        rosette(m, at + Vector3{0, 3, 0}, 3, {11, 1}, 6, 0xa8743c);
+        if (i == 0 || i & 1) return;
+        const Vector3 droop = at + around(i & 2 ? 0.36f : 0.88f, 15, 22);
+        m.curve(at, at + Vector3{0, 52, 0}, droop, 2.6f, 1.6f, {0x6e4826});
+        blade(m, droop + Vector3{0, 4, 0}, droop + Vector3{3, -14, 4}, 11, 0xb06c2c);
+        rosette(m, at + Vector3{0, 4, 0}, 3, {15, 1}, 9, 0x9c6430);
     });
 }
 

@@ -12,9 +12,9 @@ void crownPoint(Model& m, float degrees, float radius, Vector2 size, const Stuff
             const float half = size.x / 2;
             m.slab({},
                 Shape::polygon(
-                    {{-half, 0}, {half, 0}, {half * 0.3f, size.y * 0.5f}, {0, size.y}, {-half * 0.3f, size.y * 0.5f}},
+                    {{-half, 0}, {half, 0}, {half * 0.45f, size.y * 0.5f}, {0, size.y}, {-half * 0.45f, size.y * 0.5f}},
                     1),
-                3.6f, metal);
+                3.6f, {.rgb = metal.rgb, .gloss = 1, .glow = 0.35f});
             m.ball({0, size.y + 1, 0}, 2 + size.x * 0.09f, lacquer(pearl));
         });
     });
@@ -25,19 +25,30 @@ void circlet(Model& m, float radius, float height, const Stuff& metal)
     for (float y = 3; y < height; y += 3.5f) m.ring({0, y, 0}, {0, 1, 0}, radius, 3, metal);
 }
 
+// Half a circlet, which is propped up so that its front shows.
+void headband(Model& m, float radius, float height, const Stuff& metal, const Model::Build& ornaments)
+{
+    m.tilted({0, 3, -8}, {1, 0, 0}, -14, [&] {
+        m.clipped({0, 0, -6}, {0, 0, -1}, [&] { circlet(m, radius, height, metal); });
+        m.mirrored([&] { m.ball({radius - 0.6f, height / 2 + 1, -6}, height / 2 + 1.5f, metal); });
+        ornaments();
+    });
+}
+
 void diadem(Model& m)
 {
-    circlet(m, 22, 4, silver);
-    for (int i = -1; i <= 1; ++i)
-        m.placed({0, -3, 0}, 1, 0, [&] { crownPoint(m, 34.0f * i, 22, {13, i ? 11.0f : 21.0f}, silver, Tint::white); });
-    gem(m, {0, 9, 24}, 4.6f, Tint::sky);
+    headband(m, 26, 7, silver, [&] {
+        crownPoint(m, 0, 26, {28, 27}, silver, Tint::white);
+        gem(m, {0, 13, 29}, 6.5f, Tint::sky);
+    });
 }
 
 void tiara(Model& m)
 {
-    circlet(m, 27, 7, gold);
-    for (int i = -2; i <= 2; ++i) crownPoint(m, 32.0f * i, 27, {16, 31 - 9.0f * std::abs(i)}, gold, Tint::white);
-    gem(m, {0, 14, 30}, 6, Tint::pink);
+    headband(m, 31, 7, gold, [&] {
+        for (int i = -2; i <= 2; ++i) crownPoint(m, 32.0f * i, 31, {21, 38 - 9.0f * std::abs(i)}, gold, Tint::white);
+        gem(m, {0, 15, 34}, 7.5f, Tint::pink);
+    });
 }
 
 void royalCrown(Model& m, unsigned velvet)
@@ -45,7 +56,7 @@ void royalCrown(Model& m, unsigned velvet)
     m.ball({0, 14, 0}, 27, {velvet}, 0.9f);
     circlet(m, 29, 11, gold);
     for (int i = 0; i < 8; ++i) {
-        crownPoint(m, 45.0f * i, 29, {22, i & 1 ? 27.0f : 35.0f}, gold, gold.rgb);
+        crownPoint(m, 45.0f * i, 29, {22, i & 1 ? 22.0f : 29.0f}, gold, gold.rgb);
         m.placed({}, 1, 45.0f * i, [&] { gem(m, {0, 9, 32}, i & 1 ? 3.4f : 5, i & 1 ? Tint::green : Tint::sky); });
     }
 }

@@ -7,19 +7,19 @@ namespace quarrytide::toy {
 // ---- Banknotes ----------------------------------------------------------------------------------------------------
 
 namespace {
-constexpr unsigned notePaper = 0xa8ec84, notePrint = 0x3aa848;
+constexpr unsigned notePaper = 0xe0f8d0, notePrint = 0x209858;
 
 // A note, or a pile of them, lies along x and is 60 x 34.
 void notes(Model& m, Vector3 foot, float degrees, int count = 1)
 {
     m.placed(foot, 1, degrees, [&] {
         for (int i = 0; i < count; ++i)
-            m.box({0, 2.4f * i, 0}, {60, 2.2f, 34}, {(count - i) & 1 ? notePaper : 0x64c058u, Grain::Plain, 0, 0.8f});
+            m.box({0, 2.4f * i, 0}, {60, 2.2f, 34}, {(count - i) & 1 ? notePaper : 0x58b878u, Grain::Plain, 0, 0.8f});
         const Shape corners = Shape::disc({-27, -14}, 6) | Shape::disc({27, -14}, 6) | Shape::disc({-27, 14}, 6)
             | Shape::disc({27, 14}, 6);
         m.paint(Shape::box({-26.5f, -13.5f, 53, 27}) - corners, notePrint, Model::From::Top);
         m.paint(
-            Shape::disc({}, 10.5f) | Shape::disc({-18, 0}, 3) | Shape::disc({18, 0}, 3), 0xd4f8b0, Model::From::Top);
+            Shape::disc({}, 10.5f) | Shape::disc({-18, 0}, 3) | Shape::disc({18, 0}, 3), 0xc8f4b8, Model::From::Top);
         m.paint(Shape::star({}, 8.5f, 4, 5, 0.5f).turned(180, {}), notePrint, Model::From::Top);
     });
 }
@@ -36,7 +36,7 @@ void moneyBag(Model& m)
     m.placed({-8, 0, -8}, 1.32f, 0, [&] {
         sack(m, 0xe8b870);
         m.placed(
-            {}, 1, 38, [&] { m.tilted({0, 24, 28}, {1, 0, 0}, -14, [&] { coin(m, {}, 12, lacquer(0x6cd058)); }); });
+            {}, 1, 38, [&] { m.tilted({0, 24, 28}, {1, 0, 0}, -14, [&] { coin(m, {}, 12, lacquer(0x58d088)); }); });
         for (const float lean : {-24.0f, 22.0f})
             facingPlayer(m, {0, 58, 0}, 0.46f, [&] {
                 m.tilted({}, {0, 0, 1}, 90 + lean,
@@ -107,8 +107,8 @@ void crystals(Model& m, int level)
             m.crystal(spread(i, 7, 2), spread(i, 11, 31 - 3.4f * i), 5.5f - 0.4f * i, jewel(0x56c4ff));
         return;
     }
-    if (level >= 3)
-        m.rock({}, {50 + 8.0f * level, 15, 50 + 8.0f * level}, level, level == 5 ? gold : stone.tinted(0x8884b0));
+    if (level == 1) m.crystal({6, 0, -6}, {20, 36, -18}, 8, jewel(0x30b0ff));
+    if (level >= 3) m.rock({}, {50 + 8.0f * level, 15, 50 + 8.0f * level}, level, level == 5 ? gold : stone.tinted(0x8884b0));
     const unsigned rgb = level == 5 ? 0x8a62ff : level == 4 ? 0x3a84ff : 0x30b0ff;
     m.placed({0, level >= 3 ? 6.0f : 0, 0}, 1, 0, [&] { cluster(m, rgb, level + level / 2, 44 + 12.0f * level); });
 }
@@ -152,11 +152,11 @@ void energyBottle(Model& m, Vector3 foot, float scale, unsigned juice, const Stu
 {
     m.placed(foot, scale, 36, [&] {
         m.lathe({}, smoothed({{13, 0}, {25, 7}, {25, 31}, {8, 41}, {8, 53}}), {0xd8f6ff, Grain::Plain, 1.2f, 2, 0.2f});
-        m.band(-1, 34, juice);
-        m.band(31.5f, 34, mixed(juice, Tint::white, 0.45f));
+        m.band(-1, 39, juice);
+        m.band(37, 39, mixed(juice, Tint::white, 0.45f));
         m.ring({0, 52, 0}, {0, 1, 0}, 8.5f, 2.6f, glass.tinted(0xe4f8ff));
         m.rod({0, 52, 0}, {0, 63, 0}, 6, 7.5f, stopper);
-        m.tilted({0, 24, 25}, {1, 0, 0}, -14, [&] { bolt(m, {}, 35); });
+        m.tilted({1, 31, 23}, {1, 0, 0}, -24, [&] { bolt(m, {}, 33); });
     });
 }
 
@@ -164,9 +164,9 @@ void energyBottles(Model& m, int level, unsigned juice)
 {
     switch (level) {
     case 0:
-        return energyBottle(m, {}, 0.74f, juice);
+        return energyBottle(m, {}, 0.8f, juice);
     case 1:
-        return energyBottle(m, {}, 1.06f, juice);
+        return energyBottle(m, {}, 1.14f, juice);
     case 2:
         energyBottle(m, {-24, 0, 12}, 0.86f, juice), energyBottle(m, {12, 0, -24}, 0.86f, juice);
         return energyBottle(m, {15, 0, 15}, 0.92f, juice);
@@ -179,7 +179,7 @@ void energyBottles(Model& m, int level, unsigned juice)
 
 void energy(Model& m, int level)
 {
-    energyBottles(m, level, 0x2cc45c);
+    energyBottles(m, level, 0x10c890);
 }
 
 void tropicalEnergy(Model& m, int level)

@@ -133,7 +133,7 @@ void vehicle(Model& m, int level)
 {
     constexpr std::array vehicles{&kickScooter, &bicycle, &motorScooter, &car, &jeep, &bus};
     constexpr std::array turns{18.0f, 26.0f, 18.0f, 8.0f, 4.0f, 0.0f};
-    m.placed({}, 1, turns[level], [&] { vehicles[level](m); });
+    m.placed({-4, 0, 2}, level == 0 ? 1.12f : 1, turns[level], [&] { vehicles[level](m); });
 }
 
 }

@@ -55,7 +55,7 @@ void paintBadgeBeside(Painter& painter, const Pixels& body, const Rect& place, c
             != 0;
     };
     float share = 1;
-    while (share > 0.7f && !touches(at(share - 0.2f))) share -= 0.05f;
+    while (share > 0.6f && !touches(at(share - 0.2f))) share -= 0.05f;
     HudArt::paintLevelBadge(painter, at(share), item.displayLevel(), isLastLevel(item));
 }
 
