@@ -16,7 +16,10 @@ public:
     Color shadow(Vector3 point) const { return at(layers.shadow, Model::onScreen(point)); }
 
 private:
-    static Color at(const Pixels& pixels, Vector2 place) { return pixels.color(below(place.x + 150), below(200 - place.y)); }
+    static Color at(const Pixels& pixels, Vector2 place)
+    {
+        return pixels.color(below(place.x + 150), below(200 - place.y));
+    }
     Model::Layers layers;
 };
 }

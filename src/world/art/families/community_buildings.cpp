@@ -100,7 +100,8 @@ void streetLamp(Model& m, Vector3 foot, unsigned light = lamp.rgb)
 void roofVent(Model& m, Vector3 foot)
 {
     m.box(foot, {20, 10, 20}, silver);
-    m.paint(Shape::disc({foot.x, foot.z}, 7) - Shape::star({foot.x, foot.z}, 6.5f, 1.5f, 4), iron.rgb, Model::From::Top);
+    m.paint(
+        Shape::disc({foot.x, foot.z}, 7) - Shape::star({foot.x, foot.z}, 6.5f, 1.5f, 4), iron.rgb, Model::From::Top);
 }
 
 void townHall(Model& m)

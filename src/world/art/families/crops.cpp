@@ -202,7 +202,8 @@ void carrotRoot(Model& m, Vector3 shoulder, float scale, float lean = 0)
     const float shown = std::min(58.0f, shoulder.y / scale / std::cos(radians(lean))); // The rest is in the ground.
     m.placed(shoulder, scale, 45, [&] {
         m.tilted({}, {0, 0, 1}, lean, [&] {
-            m.lathe({}, smoothed({{13 - 0.2f * shown, -shown}, {14, -8}, {13, 2}, {0, 3}}), {0xff8420, Grain::Plain, 0.3f});
+            m.lathe(
+                {}, smoothed({{13 - 0.2f * shown, -shown}, {14, -8}, {13, 2}, {0, 3}}), {0xff8420, Grain::Plain, 0.3f});
             for (int i = 0; i < 4; ++i) {
                 const float side = i & 1 ? 1 : -1, y = -8.0f - 9 * i;
                 m.paint(Shape::line({14 * side, y}, {2 * side, y}, 1.4f), 0xd85c14);
@@ -280,12 +281,10 @@ constexpr std::array cropModels{&wheat, &strawberry, &blueberry, &carrot, &pinea
 void seedSign(Model& m, Crop kind)
 {
     m.box({-29, 0, -29}, {5, 40, 5}, darkTimber);
-    m.placed({-26, 48, -26}, 1, 36, [&] {
-        m.tilted({}, {1, 0, 0}, -24, [&] {
-            m.box({0, -20, 0}, {40, 42, 4}, planks.tinted(0xa86c3c));
-        });
-    });
-    m.placed({-14, kind == Crop::Blueberry ? 48.0f : 42.0f, -14}, 0.38f, 0, [&] { cropModels[static_cast<int>(kind)](m, 4); });
+    m.placed({-26, 48, -26}, 1, 36,
+        [&] { m.tilted({}, {1, 0, 0}, -24, [&] { m.box({0, -20, 0}, {40, 42, 4}, planks.tinted(0xa86c3c)); }); });
+    m.placed({-14, kind == Crop::Blueberry ? 48.0f : 42.0f, -14}, 0.38f, 0,
+        [&] { cropModels[static_cast<int>(kind)](m, 4); });
 }
 }
 

@@ -108,7 +108,8 @@ void crystals(Model& m, int level)
         return;
     }
     if (level == 1) m.crystal({6, 0, -6}, {20, 36, -18}, 8, jewel(0x30b0ff));
-    if (level >= 3) m.rock({}, {50 + 8.0f * level, 15, 50 + 8.0f * level}, level, level == 5 ? gold : stone.tinted(0x8884b0));
+    if (level >= 3)
+        m.rock({}, {50 + 8.0f * level, 15, 50 + 8.0f * level}, level, level == 5 ? gold : stone.tinted(0x8884b0));
     const unsigned rgb = level == 5 ? 0x8a62ff : level == 4 ? 0x3a84ff : 0x30b0ff;
     m.placed({0, level >= 3 ? 6.0f : 0, 0}, 1, 0, [&] { cluster(m, rgb, level + level / 2, 44 + 12.0f * level); });
 }

@@ -48,7 +48,7 @@ void bicycle(Model& m)
 {
     const Stuff frame = lacquer(Tint::red);
     const Vector3 rear{-25, 18, 0}, front{26, 18, 0}, crank{-3, 16, 0}, seat{-11, 42, 0}, head{18, 44, 0};
-    for (const Vector3 hub : {rear, front}) spokedWheel(m, hub, 18, 2.8f, rubber, silver);
+    for (const Vector3 hub : {rear, front}) spokedWheel(m, hub, 18, 2.3f, rubber, silver);
     for (const auto& [from, to] :
         {std::pair{rear, crank}, {rear, seat}, {crank, seat}, {crank, head}, {seat, head}, {head, front}})
         m.limb(from + Vector3{0, 0, 2}, to + Vector3{0, 0, 2}, 2.4f, frame);
@@ -132,7 +132,7 @@ void bus(Model& m)
 void vehicle(Model& m, int level)
 {
     constexpr std::array vehicles{&kickScooter, &bicycle, &motorScooter, &car, &jeep, &bus};
-    constexpr std::array turns{18.0f, 26.0f, 18.0f, 8.0f, 4.0f, 0.0f};
+    constexpr std::array turns{36.0f, 38.0f, 34.0f, 8.0f, 4.0f, 0.0f};
     m.placed({-4, 0, 2}, level == 0 ? 1.12f : 1, turns[level], [&] { vehicles[level](m); });
 }
 

@@ -27,7 +27,7 @@ Pixels renderIcon(const Model& model, const Rect& square, int side)
 {
     Painter painter({iconUnits, iconUnits}, side, side);
     painter.picture(model.render(square, side / square.width).body, painter.box(),
-        {.edge = ModelPictures::contour(), .edgeWidth = 3.6f});
+        {.edge = ModelPictures::contour(), .edgeWidth = 3});
     Pixels pixels = painter.finish();
     pixels.premultiply();
     return pixels;
