@@ -7,6 +7,7 @@ namespace quarrytide {
 
 class AllMergeItemsRendering;
 class BasicAnimationAssets;
+class BasicAnimationAssets;
 class CloudWidget;
 class IMergeScene;
 class UTweenManager;
