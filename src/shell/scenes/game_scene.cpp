@@ -25,6 +25,15 @@ struct Scenery {
     std::function<void(Ref<GameScene>)> nextCallback;
 };
 PerRun<Scenery> scenery;
+
+Task<> fadePanel(Ref<Panel> panel, float from, float to)
+{
+    for (float t = 0; t < fadeSeconds && panel; t += Clock::frameSeconds()) {
+        panel->alpha = from + (to - from) * t / fadeSeconds;
+        co_await nextFrame();
+    }
+    if (panel) panel->alpha = to;
+}
 }
 
 Ref<GameScene> GameScene::activeScene()
@@ -153,7 +162,7 @@ void GameScene::takePlannedPlace()
     myDepth = NextDepth();
     if (!panel()) return;
     panel()->depth = myDepth;
-    if (switchTask.shouldFadeIn) panel()->alpha = 0; // it loads unseen
+    if (switchTask.shouldFadeIn && !drawsBelowInterface()) panel()->alpha = 0; // it loads unseen
 }
 
 // ---- Showing it ---------------------------------------------------------------------------------------------------
@@ -186,13 +195,11 @@ void GameScene::sceneFadeOut()
 Task<> GameScene::fadeIn()
 {
     const Ref<GameScene> old = switchTask.previousScene;
-    if (const auto shown = panel()) {
+    if (old && drawsBelowInterface()) {
+        co_await fadePanel(old->panel(), 1, 0);
+    } else if (const auto shown = panel()) {
         if (old) old->moveBelow(shown->depth - 1);
-        for (float t = 0; t < fadeSeconds && shown; t += Clock::frameSeconds()) {
-            shown->alpha = std::min(t / fadeSeconds, 1.f);
-            co_await nextFrame();
-        }
-        if (shown) shown->alpha = 1;
+        co_await fadePanel(shown, 0, 1);
     }
     if (old) {
         old->onBeforeDestroy();

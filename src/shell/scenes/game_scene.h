@@ -119,6 +119,9 @@ public:
 
 protected:
     virtual void moveBelow(int depth); // another scene fades in over this one
+    // True for a scene whose camera draws before the interface's. It can't cover the old scene, which fades out
+    // instead.
+    virtual bool drawsBelowInterface() const { return false; }
 
 private:
     struct SceneSwitchTask {

@@ -47,6 +47,7 @@ void TutorialProgress::markAsFinished()
     tutorials.markAsFinished(tutorialId);
     AnalyticsManager::Instance().logTutorialFinish(tutorialId, tutorials.getCurrentProgression(tutorialId), startTime);
     currentStatus = TutorialCurrentStatus::CanStartNow;
+    onFinished.emit();
 }
 
 void TutorialProgress::cancelStart()

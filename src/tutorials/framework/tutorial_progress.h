@@ -1,6 +1,7 @@
 #pragma once
 
 #include "data/time/backend_time.h"
+#include "runtime/subjects/subject.h"
 
 #include <string>
 
@@ -21,6 +22,7 @@ public:
     const bool isBlockingTutorial; // Only one blocking tutorial runs at a time, and the scene's routes wait for it.
     TutorialCurrentStatus currentStatus = TutorialCurrentStatus::CanStartNow;
     BackendTime startTime; // Unknown until the tutorial starts.
+    Subject<> onFinished; // Fires after each completion has been counted. What the tutorial unlocks listens to it.
 
     bool isFinished() const;
     int finishedTimes() const;

@@ -1,29 +1,155 @@
 #pragma once
 
+#include "board/view/i_merge_scene.h"
+#include "board/view/i_scene_prize_destinations.h"
+#include "engine/audio/audio.h"
+#include "engine/scene/template.h"
+#include "shell/routes/mini_route.h"
 #include "shell/scenes/game_scene.h"
 
 namespace quarrytide {
 
+class CoinsQuantityAutoUpdate;
+class ConsumablePrizeDestination;
+class CrystalsQuantityAutoUpdate;
+class EnergyQuantityAutoUpdate;
+class ExperienceAutoUpdate;
+class GGButton;
 class IMergeWorldController;
+class IsoMergeBasicAnimation;
 class MergeGameRunner;
+class MergeUserInput;
+class MergeWorldRenderer;
+class MergeWorldRoot;
+class PopulationAutoUpdate;
+class SceneFlyAnimationViewer;
+class StateLayout;
+class TravelQuantityAutoUpdate;
+class UIButtonAutoUpdate;
+class UTweenable;
+class UTweenManager;
+class WorkerQuantityAutoUpdate;
 
 // What a scene is opened with. Each scene has a class of its own.
 struct ISceneParams {
     virtual ~ISceneParams() = default;
 };
 
-// What the scenes of both worlds share.
-class MergeWorldSceneBase : public GameScene {
+enum class UIIconState { Common = 0, Vip = 1 };
+
+// What the scenes of both worlds share. Behind the loading screen it loads the island's map, creates the board's view
+// and the game runner, and starts the HUD. Once it shows, it plans the flows that greet the player. When it goes, the
+// running game ends with it.
+class MergeWorldSceneBase : public GameScene, public IMergeScene, public IScenePrizeDestinations {
 public:
-    Own<MergeGameRunner> manager;
+    // Each of these falls back to the main world when no world scene is open.
+    static void openCurrentScene(Own<ILoadingTaskV2> additionalTask = {});
+    static Own<ILoadingTaskV2> getCurrentSceneOpenTask();
+
+    static Ref<MergeGameRunner> getGameRunnerFromActiveScene(); // None unless a world scene is open.
+
+    // ---- Set by the layout ----
+
+    Template worldRendererPrefab;
+    Ref<SceneFlyAnimationViewer> sceneFlyAnimationViewer;
+    Ref<TopPanel> topPanel;
+    AudioClip Sound_Background;
+    Ref<UTweenable> uiPanel1; // The HUD as a whole.
+    Ref<UTweenManager> tween;
+    std::vector<Ref<StateLayout>> guiStateLayouts; // Their states are those of UIIconState.
+
+    Own<ConsumablePrizeDestination> ordersPrizeDestination, objectDeliveryPrizeDestination, piggyEventDestination,
+        energyPrizeDestination, experiencePrizeDestination, coinsPrizeDestination, crystalsPrizeDestination,
+        workersPrizeDestination, populationDestination, battlePassDestination, travelItemDestination,
+        tournamentDestination;
+
+    Ref<ExperienceAutoUpdate> experienceAutoUpdate;
+    Ref<PopulationAutoUpdate> populationAutoUpdate;
+    Ref<CoinsQuantityAutoUpdate> coinsQuantityAutoUpdate;
+    Ref<CrystalsQuantityAutoUpdate> crystalsQuantityAuto;
+    Ref<TravelQuantityAutoUpdate> travelAutoUpdate;
+    Ref<EnergyQuantityAutoUpdate> energyQuantityAutoUpdate;
+    Ref<WorkerQuantityAutoUpdate> workerQuantityAutoUpdate;
+
+    // ---- Set while the scene opens ----
+
     Own<ISceneParams> sceneParams;
     Own<IMergeWorldController> worldController;
+    Ref<MergeWorldRoot> worldRoot;
+    Ref<MergeWorldRenderer> worldRenderer;
+    Ref<IsoMergeBasicAnimation> mergeAnimation;
+    Ref<MergeUserInput> userInput;
+    Own<MergeGameRunner> manager;
+    Ref<MergeWorldSceneBase> currentLoadedScene; // The scene itself, from the end of onInit() on.
 
-    virtual void init(Own<IMergeWorldController> world, Own<ISceneParams> params)
-    {
-        worldController = std::move(world);
-        sceneParams = std::move(params);
-    }
+    // ---- Opening ----
+
+    virtual void init(Own<IMergeWorldController> world, Own<ISceneParams> params);
+    virtual void openScene(Own<ILoadingTaskV2> additionalTask) = 0; // Opens the same world anew.
+    virtual Own<ILoadingTaskV2> getOpenSceneTask() = 0;
+
+    Own<ILoadingTaskV2> getBeforeStartLoadingTask() override;
+    void onSetSceneDepth(int depth) override;
+    void onStartFullyVisible() override;
+    void paused(bool pause) override;
+    void disabled() override;
+
+    // ---- The HUD ----
+
+    Ref<GGButton> populationButton() const;
+    Ref<GGButton> workersButton() const;
+    Ref<GGButton> travelButton() const;
+    Ref<GGButton> crystalsButton() const;
+
+    void hideAllItemsOnUiPanel(const Ref<ISubjectContext>& hidingContext); // They return when the context ends.
+    void changeUIIconsLayout(bool isVipActive);
+    void onDialogStarted();
+    void onDialogFinished();
+
+    Destination coins() const override;
+    Destination energy() const override;
+    Destination experience() const override;
+    Destination crystals() const override;
+    Destination orders() const override;
+    Destination objectDelivery() const override;
+    Destination workers() const override;
+    Destination piggyEvent() const override;
+    Destination battlePass() const override;
+    Destination population() const override;
+    Destination travelItem() const override;
+    Destination tournament() const override;
+    Ref<ISceneFlyAnimationViewer> flyAnimationViewer() const override;
+    Ref<TopPanel> topPanelWidget() const override { return topPanel; }
+
+    Own<InGameEventInfo> inGameEventInfo() const override { return make<InGameEventInfo>(); }
+    bool canBakeAllPopUps() const override { return true; }
+
+protected:
+    virtual Vector2 cameraStartPosition() const = 0;
+    virtual void onInit();
+    virtual void onSetUiDepth(int depth);
+    virtual void startLaunchTasks() = 0;
+
+    void initAutoUpdate(const Ref<UIButtonAutoUpdate>& counter);
+    void showOnLaunchRoutes();
+    bool drawsBelowInterface() const override { return true; }
+
+private:
+    Task<> loadMergeLocation(Own<ILoadingTaskContext> progress);
+    Task<> renderWorld(Own<ILoadingTaskContext> progress);
+    void createWorldRenderer();
+    void initTable();
+    Task<> waitForPictures();
+    void connectSignals();
+
+    void onTutorialStateChanged(bool state);
+    void showBoardSigns(bool show);
+    void hidePanel() { fadePanelTo(0); }
+    void showPanel() { fadePanelTo(1); }
+    void fadePanelTo(float alpha);
+
+    bool dialogActive = false;
+    bool tutorialActive = false; // A tutorial hides the HUD.
 };
 
 }

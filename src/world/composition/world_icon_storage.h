@@ -1,0 +1,30 @@
+#pragma once
+
+#include "shell/widgets/icon_storages.h"
+
+namespace quarrytide {
+
+class MarketSpriteContainer;
+
+// How one currency looks in one world.
+struct WorldUiElementStorage {
+    PaymentCurrency paymentCurrencyType = PaymentCurrency::Coins;
+    Own<Picture> sprite;
+    Template flyingPrefab; // One of the pieces in which the currency flies to its counter.
+    CurrencyTexture currencyTexture;
+};
+
+// The icons and templates of one world. GlobalIconStorage holds one for each table.
+class WorldIconStorage {
+public:
+    static Own<WorldIconStorage> layOut(const std::string& tableId);
+
+    std::string tableId;
+    std::vector<WorldUiElementStorage> worldUiElementStorages;
+    IconStorage heroesAvatarStorage; // The keys are the ids of the heroes' item groups.
+    GlobalIconStorageExtensions::CurrencyIcons currencyIcons;
+
+    const WorldUiElementStorage* getUiElementStorage(PaymentCurrency type) const; // Null for a currency without one.
+};
+
+}
