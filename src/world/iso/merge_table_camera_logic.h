@@ -10,6 +10,8 @@ class MergeTableCameraLogic : public BoardLogic {
 public:
     using BoardLogic::BoardLogic;
 
+    static bool ordersCompleteCameraFocus();
+    // Waits until no pop-up is in the way, and ends when the camera has arrived. Does nothing at the first level.
     Task<> focusCameraOnHero(Own<MergeCellContent> content);
 };
 

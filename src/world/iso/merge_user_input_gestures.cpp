@@ -1,0 +1,298 @@
+#include "world/iso/merge_user_input.h"
+
+#include "board/game/i_draggable_widget.h"
+#include "board/game/merge_input_handler.h"
+#include "board/view/iso_merge_cell.h"
+#include "board/view/pointer_button_click_handler.h"
+#include "data/time/backend_time.h"
+#include "engine/input/collider.h"
+#include "engine/input/pointer.h"
+#include "runtime/util/scope_exit.h"
+#include "world/iso/iso_input.h"
+#include "world/iso/iso_transform.h"
+
+#include <algorithm>
+#include <cmath>
+
+namespace quarrytide {
+
+namespace {
+constexpr float MIN_MOVEMENT_FOR_DRAG = 0.025f; // A share of the screen's width.
+
+// Seconds since the last touch of an item ended.
+constexpr double MIN_TIME_AFTER_FIRST_CLICK = 0.05; // A press or a release has to come later than this.
+constexpr double MIN_TIME_AFTER_CLICK = 0.05, MAX_TIME_AFTER_CLICK = 0.8; // A double tap comes between these.
+
+// The shares of the screen's width and height that its edges take, both sides together.
+constexpr float CAMERA_MOVE_ZONE_PER_CENT_X = 0.3f, CAMERA_MOVE_ZONE_PER_CENT_Y = 0.4f;
+constexpr float CAMERA_MOVE_FORCE = 2; // At the very edge.
+constexpr float DRAG_FORGE_DIRECTION_MULTIPLIER = 3; // How far ahead of itself the camera aims for a force of 1.
+
+Vector2 screenInPixels()
+{
+    return {static_cast<float>(Screen::width()), static_cast<float>(Screen::height())};
+}
+
+bool isInEdgeZone(Vector2 position)
+{
+    const Vector2 screen = screenInPixels();
+    const float cameraMoveZoneX = screen.x * CAMERA_MOVE_ZONE_PER_CENT_X / 2;
+    const float cameraMoveZoneY = screen.y * CAMERA_MOVE_ZONE_PER_CENT_Y / 2;
+    return position.x < cameraMoveZoneX || position.x > screen.x - cameraMoveZoneX || position.y < cameraMoveZoneY
+        || position.y > screen.y - cameraMoveZoneY;
+}
+
+// The offset runs from -1 to 1 across the screen. Inside the edge zone the force starts at 0 and grows outwards. An
+// axis that isn't in its zone only steers.
+float edgeForceAlong(float offset, float zoneShare)
+{
+    const float distance = std::abs(offset), zoneStart = 1 - zoneShare;
+    const float strength
+        = distance < zoneStart ? distance / zoneStart : std::clamp(1 - (1 - distance) / zoneShare, 0.0f, 1.0f);
+    return offset * CAMERA_MOVE_FORCE * strength;
+}
+
+Vector2 edgeForceAt(Vector2 position)
+{
+    const Vector2 half = screenInPixels() / 2;
+    const Vector2 offset{(position.x - half.x) / half.x, (position.y - half.y) / half.y};
+    const bool isInCorner
+        = std::abs(offset.x) > 1 - CAMERA_MOVE_ZONE_PER_CENT_X && std::abs(offset.y) > 1 - CAMERA_MOVE_ZONE_PER_CENT_Y;
+    if (isInCorner) return offset * CAMERA_MOVE_FORCE;
+    return {edgeForceAlong(offset.x, CAMERA_MOVE_ZONE_PER_CENT_X),
+        edgeForceAlong(offset.y, CAMERA_MOVE_ZONE_PER_CENT_Y)};
+}
+
+std::optional<Vector2> boardPointOf(const Ref<IsoMergeCell>& cell)
+{
+    return cell ? std::optional<Vector2>(cell->Position()) : std::nullopt;
+}
+
+bool keepsPressForItself(const RayHit& hit)
+{
+    const auto button = hit.object->component<PointerButtonClickHandler>();
+    return button && !button->allowClickThrough;
+}
+}
+
+// ---- Presses and releases -----------------------------------------------------------------------------------------
+
+double MergeUserInput::timeAfterFirstClick() const
+{
+    return Clock::realSeconds() - savedClickTime;
+}
+
+bool MergeUserInput::canDoClick() const
+{
+    return timeAfterFirstClick() > MIN_TIME_AFTER_FIRST_CLICK;
+}
+
+bool MergeUserInput::canDoDoubleClick() const
+{
+    return timeAfterFirstClick() > MIN_TIME_AFTER_CLICK && timeAfterFirstClick() < MAX_TIME_AFTER_CLICK;
+}
+
+bool MergeUserInput::acceptsTouches() const
+{
+    return isTrackingTouch && canDoClick() && BackendTime::isTimeValid();
+}
+
+void MergeUserInput::pressed(bool down)
+{
+    // Whatever becomes of a release, the board has to take the next press.
+    const ScopeExit listenAgain([self = Ref(this), down] {
+        if (self && !down) self->setLayer(true);
+    });
+    const bool endsCutOffPress = std::exchange(isPressCutOff, false) && !down;
+    if (endsCutOffPress || !acceptsTouches()) return;
+
+    const Hits hits = rayThrough(*cam(), Pointer::position());
+    const auto point = boardPointOf(getTouchPoint(allLayers));
+    if (down)
+        press(hits, point);
+    else
+        release(hits, point);
+}
+
+void MergeUserInput::press(const Hits& hits, std::optional<Vector2> point)
+{
+    if (tryTouchFlyingObject(hits) || std::ranges::any_of(hits, keepsPressForItself)) return;
+
+    isMapDrag = !point || inputHandler->isEmptyCell(MergePoint::floorToInt(*point));
+    if (isMapDrag) return pressGround(point);
+    if (touchNode) return;
+    setLayer(true);
+    previousCellClick = point;
+    setTouchNode(*point, DragState::Click);
+}
+
+bool MergeUserInput::tryTouchFlyingObject(const Hits& hits)
+{
+    for (const RayHit& hit : hits) {
+        const auto widget = hit.object->component<IDraggableWidget>();
+        if (!widget) continue;
+        startTouch(widget->createDraggableNode(inputHandler->gameRunner), DragState::Click);
+        isMapDrag = false;
+        return true;
+    }
+    return false;
+}
+
+// When the first tap of two has collected the item, the second one finds its cell empty.
+void MergeUserInput::pressGround(std::optional<Vector2> point)
+{
+    if (previousCellClick == point) {
+        doubleClick(DragState::DoubleClickOnEmpty);
+        previousCellClick.reset();
+    }
+    setLayer(false);
+}
+
+void MergeUserInput::release(const Hits& hits, std::optional<Vector2> point)
+{
+    if (!touchNode) return releaseGround(hits, point);
+    if (touchNode->currentState() == DragState::Click && !touchNode->isFlyingNode())
+        inputHandler->triggerDropInPopUp(hits);
+    touchMoved(true);
+    savedClickTime = Clock::realSeconds();
+}
+
+void MergeUserInput::releaseGround(const Hits& hits, std::optional<Vector2> point)
+{
+    if (inputHandler->triggerDropInPopUp(hits) || isoInput->isOnDrag()) return;
+    if (inputHandler->triggerDropFogDestruction(hits)) return;
+    if (savedDelta == Vector2()) inputHandler->triggerDropInCloud(point);
+    inputHandler->triggerDropInEmptyCell();
+}
+
+void MergeUserInput::doubleTapped()
+{
+    if (isTrackingTouch && BackendTime::isTimeValid()) doubleClick(DragState::DoubleClick);
+}
+
+void MergeUserInput::doubleClick(DragState state)
+{
+    if (!canDoDoubleClick()) return;
+    savedClickTime = 0;
+    const auto point = boardPointOf(getTouchPoint(allLayers));
+    if (!point) return;
+    setTouchNode(*point, state);
+    touchMoved(true);
+}
+
+// The release that follows a pause is no tap and no drop: the player's hand left the game long before.
+void MergeUserInput::paused(bool pause)
+{
+    if (!pause || !Pointer::isDown()) return;
+    isPressCutOff = true;
+    cutOffTouch();
+}
+
+// Ends a touch that has lost its finger. A dragged item returns to its cell, which is a move and needs the time.
+void MergeUserInput::cutOffTouch()
+{
+    if (!touchNode || !BackendTime::isTimeValid()) return;
+    const auto node = std::exchange(touchNode, {});
+    if (node->currentState() == DragState::Drag) node->triggerDropAndMoveBack();
+}
+
+// ---- The touch of an item -----------------------------------------------------------------------------------------
+
+void MergeUserInput::setTouchNode(Vector2 point, DragState state)
+{
+    auto node = inputHandler->startInteraction(point);
+    if (!node && state == DragState::DoubleClickOnEmpty)
+        node = make<DraggableNode>(nullptr, inputHandler, MergePoint::floorToInt(point), false);
+    startTouch(node, state);
+}
+
+void MergeUserInput::startTouch(Own<IDraggableNode> node, DragState state)
+{
+    if (!node) return;
+    touchStartCoordinates = Pointer::position();
+    touchNode = std::move(node);
+    touchNode->setDragState(state);
+}
+
+void MergeUserInput::dragged(Vector2 delta)
+{
+    savedDelta = delta;
+    if (isTrackingTouch && !isMapDrag) touchMoved(false);
+}
+
+// A finger that pulls at something immovable pans the map instead.
+void MergeUserInput::checkDragState()
+{
+    if (touchNode->currentState() != DragState::Click) return;
+    if ((Pointer::position() - touchStartCoordinates).length() < MIN_MOVEMENT_FOR_DRAG * screenInPixels().x) return;
+    if (touchNode->canMove()) return touchNode->setDragState(DragState::Drag);
+    touchNode->setDragState(DragState::None);
+    setLayer(false);
+    isMapDrag = true;
+}
+
+void MergeUserInput::touchMoved(bool finish)
+{
+    const auto node = touchNode;
+    if (!node) return;
+    // A move that throws must not leave its touch behind, since no item could be touched after it.
+    const ScopeExit endTouch([this, finish] {
+        if (finish) clearTouchNode();
+    });
+
+    const DragCoordinates coordinates = coordinatesOfTouch();
+    checkDragState();
+    if (node->currentState() == DragState::Drag) node->setNewDragPosition(coordinates);
+    if (!finish) return;
+    if (node->currentState() == DragState::Drag)
+        node->triggerDragDrop(coordinates.dragPoint);
+    else
+        node->triggerClick(node->currentState());
+}
+
+// Over a tile, the tile decides. Only flying objects need the exact place as well.
+DragCoordinates MergeUserInput::coordinatesOfTouch() const
+{
+    const auto cell = getCellUnderPointer();
+    DragCoordinates coordinates;
+    if (!cell || touchNode->isFlyingNode()) coordinates = getCalculatedWorldPosition(Pointer::position());
+    if (!cell) return coordinates;
+    coordinates.isoCellCoordinates = cell->isoTransform()->Position();
+    coordinates.dragPoint = cell->mergeTableCoordinates();
+    return coordinates;
+}
+
+// ---- Every frame --------------------------------------------------------------------------------------------------
+
+void MergeUserInput::everyFrame()
+{
+    if (!inputHandler) return;
+    inputHandler->onUpdate();
+    if (!Pointer::isDown())
+        cutOffTouch(); // Its release came at a moment when the board accepted none.
+    else if (touchNode && isInEdgeZone(Pointer::position()))
+        scrollAtEdge();
+    reportHover();
+}
+
+void MergeUserInput::scrollAtEdge()
+{
+    const Vector2 position = Pointer::position();
+    if (!cam()->pixelRect().contains(position)) return std::exchange(touchNode, {})->triggerDropAndMoveBack();
+    if (blockCamera || !touchNode->canMove()) return;
+    checkDragState();
+    if (touchNode->currentState() != DragState::Drag) return;
+
+    const Vector3 ahead = edgeForceAt(position) * DRAG_FORGE_DIRECTION_MULTIPLIER;
+    setCameraPosition(isoInput->getCameraPosition() + ahead, true);
+    touchNode->setNewDragPosition(getCalculatedWorldPosition(position));
+}
+
+void MergeUserInput::reportHover()
+{
+    const auto cell = getCellUnderPointer();
+    inputHandler->lastPoint.setValue(cell ? std::optional(cell->mergeTableCoordinates()) : std::nullopt);
+    inputHandler->lastCell = cell;
+}
+
+}
