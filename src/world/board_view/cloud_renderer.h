@@ -13,8 +13,8 @@ class WorldIconStorage;
 struct CloudInfoParameters;
 struct TableCloudInfo;
 
-// The view of one fog zone. It binds the zone's record to the widget that the map scene holds for it, and draws the zone
-// as soon as it is made.
+// The view of one fog zone. It binds the zone's record to the widget that the map scene holds for it, and draws the
+// zone as soon as it is made.
 class CloudRenderer : public Object {
 public:
     // The record belongs to the table's map, which outlives the board's views.

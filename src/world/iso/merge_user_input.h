@@ -65,7 +65,8 @@ public:
     DragCoordinates getCalculatedWorldPosition(Vector2 position) const;
     DragCoordinates getDragCoordinatesByCamPoint(Vector2 camPoint = {0.5f, 0.5f}) const; // From 0 to 1 on both axes.
 
-    // The tile at a position, or none. When the mask includes the items' outlines, an item's picture stands for its tile.
+    // The tile at a position, or none. When the mask includes the items' outlines, an item's picture stands for its
+    // tile.
     Ref<IsoMergeCell> getCellFromRay(Vector2 rayOrigin, LayerMask layerMask) const;
     Ref<IsoMergeCell> getTouchPoint(LayerMask layerMask) const; // Where the finger is, or was last.
     // These two look through the items at the ground.

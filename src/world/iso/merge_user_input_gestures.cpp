@@ -47,8 +47,8 @@ bool isInEdgeZone(Vector2 position)
 float edgeForceAlong(float offset, float zoneShare)
 {
     const float distance = std::abs(offset), zoneStart = 1 - zoneShare;
-    const float strength
-        = distance < zoneStart ? distance / zoneStart : std::clamp(1 - (1 - distance) / zoneShare, 0.0f, 1.0f);
+    const float strength =
+        distance < zoneStart ? distance / zoneStart : std::clamp(1 - (1 - distance) / zoneShare, 0.0f, 1.0f);
     return offset * CAMERA_MOVE_FORCE * strength;
 }
 
@@ -56,11 +56,11 @@ Vector2 edgeForceAt(Vector2 position)
 {
     const Vector2 half = screenInPixels() / 2;
     const Vector2 offset{(position.x - half.x) / half.x, (position.y - half.y) / half.y};
-    const bool isInCorner
-        = std::abs(offset.x) > 1 - CAMERA_MOVE_ZONE_PER_CENT_X && std::abs(offset.y) > 1 - CAMERA_MOVE_ZONE_PER_CENT_Y;
+    const bool isInCorner =
+        std::abs(offset.x) > 1 - CAMERA_MOVE_ZONE_PER_CENT_X && std::abs(offset.y) > 1 - CAMERA_MOVE_ZONE_PER_CENT_Y;
     if (isInCorner) return offset * CAMERA_MOVE_FORCE;
-    return {edgeForceAlong(offset.x, CAMERA_MOVE_ZONE_PER_CENT_X),
-        edgeForceAlong(offset.y, CAMERA_MOVE_ZONE_PER_CENT_Y)};
+    return {
+        edgeForceAlong(offset.x, CAMERA_MOVE_ZONE_PER_CENT_X), edgeForceAlong(offset.y, CAMERA_MOVE_ZONE_PER_CENT_Y)};
 }
 
 std::optional<Vector2> boardPointOf(const Ref<IsoMergeCell>& cell)
