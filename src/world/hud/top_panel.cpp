@@ -43,7 +43,7 @@ void TopPanel::restoreWidget(PaymentCurrency currency)
     const WidgetInfo* lifted = originalParents.get(currency);
     if (!lifted) return;
     const WidgetInfo info = *lifted;
-    originalParents.remove(currency);
+    originalParents.erase(currency);
     if (!findLifted(info.widget)) restoreWidget(info); // Otherwise another request still holds the widget up.
 }
 
