@@ -6,6 +6,8 @@
 
 namespace quarrytide {
 
+struct NewMergeItem;
+
 // The electors of one board. For a type without an elector every answer is none, or an empty list.
 class IElectorsController : public IControllersFeature {
 public:
@@ -18,6 +20,8 @@ public:
     virtual ItemRef getAdaptiveItem(ElectorType type, const Items& except = {}) = 0;
     virtual ItemRef getAdaptiveItem(ElectorType type, const Guid& seed, int offset, const Items& except = {}) = 0;
     virtual Items getAllAdaptiveItems(ElectorType type, int overstepFromCurrent = 0) = 0;
+    // A drawn placeholder becomes the choice that repeats, and loses its post-processor. Any other item stays.
+    NewMergeItem resolve(const NewMergeItem& drawn, const Guid& seed, int offset);
 
     // What to show for an item. A placeholder shows as its first candidate of the same level, if there is one.
     virtual ItemRef replaceElector(const MergeItem* item) = 0;

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "board/game/base_logic_extension.h"
+#include "engine/core/vector.h"
 
 namespace quarrytide {
 
@@ -13,6 +14,11 @@ public:
 
     // Right after a crop was collected, this collects all other crops.
     void onCellDoubleEmptyClick();
+
+private:
+    // Where the crop lay that was tapped last, on the board and on the screen. A tap on any other item forgets both.
+    Own<MergeCell> savedForDoubleClickCell;
+    Vector3 savedFromScreenCoordinates;
 };
 
 }

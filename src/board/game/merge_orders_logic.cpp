@@ -60,11 +60,31 @@ std::vector<MergeOrdersLogic::Content> MergeOrdersLogic::findAllHeroesOrFactorie
     for (const MergePoint point : tableController->getItemLocationsWithMatchingConditions(isOfType)) {
         const Own<MergeCell> cell = table().getCell(point);
         const Content content = cell ? cell->content() : nullptr;
-        if (!content || findRecord(found, &MergeCellContent::id, content->id)) continue;
-        if (MergeRules::hasAnyBuildingLogic(content) && !MergeRules::isBuildingConstructed(content)) continue;
-        found.push_back(content);
+        if (content && !isUnderConstruction(content) && !findRecord(found, &MergeCellContent::id, content->id))
+            found.push_back(content);
     }
     return found;
+}
+
+bool MergeOrdersLogic::isUnderConstruction(const Content& content)
+{
+    return MergeRules::hasAnyBuildingLogic(content) && !MergeRules::isBuildingConstructed(content);
+}
+
+int MergeOrdersLogic::getProductionAmountForAnimalFactory(const Content& content) const
+{
+    return content->item->productionItemsInBatch + controller->getAnimalFactoryProductionBonus(content);
+}
+
+void MergeOrdersLogic::updateAnimalFactory(const Guid& oldId, const Content& content)
+{
+    controller->updateAnimalFactory(oldId, content->id);
+}
+
+// The hero is registered under its new id after the move. Its old record would stay in the player's for ever.
+void MergeOrdersLogic::updateHero(const Guid& oldId, const Content& content)
+{
+    if (content->id != oldId) controller->forgetHero(oldId);
 }
 
 // ---- The state of an order ----------------------------------------------------------------------------------------
@@ -90,6 +110,13 @@ bool MergeOrdersLogic::orderCompleted(const Content& content)
 }
 
 // ---- Ingredients --------------------------------------------------------------------------------------------------
+
+bool MergeOrdersLogic::isHeroesRecipeRequireCrops()
+{
+    return std::ranges::any_of(getHeroes(), [this](const Content& hero) {
+        return !controller->hasEnoughSpecialTypeIngredientsForRecipe(hero, MergeConsumableType::Crops);
+    });
+}
 
 bool MergeOrdersLogic::isValidOrderItem(const MergeItemQuantity& ingredient)
 {

@@ -86,8 +86,7 @@ NewMergeItem MergeRemovingLogic::getNext(const Own<MergeCellContent>& content, c
     const PhaseData& phase = content->item->removingPhase->getPhaseData(getCurrentPhaseIndex(content));
     const int index = dropAmountOf(phase, content) - content->remainingItems;
     const NewMergeItem drawn = phase.producedItems->getNext(index, preferredGeneratedItem, content->id);
-    if (drawn.item->electorType == ElectorType::None) return drawn;
-    return {electorsController.getAdaptiveItem(drawn.item->electorType, content->id, index)};
+    return electorsController.resolve(drawn, content->id, index);
 }
 
 }

@@ -56,6 +56,8 @@ public:
 
     // Heroes and their recipes
     virtual Own<OrderObject> getOrderObject(const Content& content) const = 0;
+    // Drops the record of a content id that is no longer on the board. The next save carries that.
+    virtual void forgetHero(const Guid& objectId) = 0;
     // Gives the hero a new recipe and saves it.
     virtual void updateHero(const Content& content, const MergeRules& mergeRules) = 0;
     // Gives the hero a new recipe without saving.

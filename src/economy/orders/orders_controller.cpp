@@ -198,6 +198,11 @@ Own<OrderObject> OrdersController::getOrderObject(const Content& content) const
     return hero;
 }
 
+void OrdersController::forgetHero(const Guid& objectId)
+{
+    std::erase_if(playerOrders->heroes, [&](const Own<OrderObject>& hero) { return hero->objectId == objectId; });
+}
+
 // ---- Drawing a recipe ---------------------------------------------------------------------------------------------
 
 void OrdersController::updateHero(const Content& content, const MergeRules& mergeRules)

@@ -43,6 +43,7 @@ public:
     void addOrderObject(const Content& content, const MergeRules& mergeRules) override;
 
     Own<OrderObject> getOrderObject(const Content& content) const override;
+    void forgetHero(const Guid& objectId) override;
     void updateHero(const Content& content, const MergeRules& mergeRules) override;
     void refreshHeroRecipe(OrderObject& hero, const MergeRules& mergeRules) override;
     Own<OrdersRecipe> getCurrentRecipe(const Content& content) const override;
