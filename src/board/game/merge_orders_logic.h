@@ -27,7 +27,6 @@ public:
     static constexpr int64_t LOW_COOLDOWN_TIME = 5'000; // A player's first rests are this short,
     static constexpr int LOW_COOLDOWN_TIMES = 5; // and there are this many of them.
     static constexpr auto HERO_RECHARGE_TUTORIAL = "hero-recharge";
-    static constexpr int64_t TO_FINISH_IMMEDIATELY = 31'000; // An order with less time left may be finished for free.
     static constexpr int64_t MIN_EXECUTION_4PUSH = 300'000; // A shorter order plans no notification.
     static constexpr int64_t NO_TUTORIAL_TIME = -1;
 

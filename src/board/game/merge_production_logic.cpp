@@ -316,14 +316,15 @@ Own<MergeCell> MergeProductionLogic::findMostSuitableCell(const MergeItem* item,
         !MergeRules::isConsumableItem(item) || item->level != ItemListBuilder::getGroup(item->groupId)->getMaxLevel();
     auto relatives = seeksItsGroup ? mergeMechanics().getCellsOccupiedByGroup(item->groupId) : MergeMechanics::Cells();
     std::erase_if(relatives, [&](const Own<MergeCell>& cell) {
-        const bool isTooFar = !useInfinityDistance && Vector2::distance(cell->coordinates, centre) > reach;
+        const bool isTooFar = !useInfinityDistance && (Vector2(cell->coordinates) - centre).length() > reach;
         return isTooFar || mergeRules().isBlockedContent(cell);
     });
 
     const auto equal =
         std::ranges::find_if(relatives, [item](const auto& cell) { return cell->content()->item->Equals(item); });
     const auto nearTo = equal != relatives.end() ? equal : relatives.begin();
-    return mergeMechanics().findNearestFreeCell(relatives.empty() ? centre : Vector2((*nearTo)->coordinates), item->size);
+    return mergeMechanics().findNearestFreeCell(
+        relatives.empty() ? centre : Vector2((*nearTo)->coordinates), item->size);
 }
 
 }
