@@ -5,12 +5,10 @@
 #include "engine/ui/label.h"
 #include "engine/ui/sprite.h"
 #include "engine/ui/stock_art.h"
+#include "frame_times.h"
 
 #include <SDL.h>
 #include <fmt/format.h>
-
-#include <algorithm>
-#include <ctime>
 
 // A full screen in software: 2,000 sprites and 300 labels in three nested panels, a tenth of which change in each
 // frame. The yardstick is a bare loop that copies the same textures to the same places.
@@ -85,29 +83,6 @@ void change(Scene& scene, int frame)
     for (int i = frame % 10; i < labelCount; i += 10)
         scene.labels[static_cast<size_t>(i)]->text = fmt::format("Item {}", i + frame * 1000);
 }
-
-double cpuMilliseconds()
-{
-    timespec time{};
-    clock_gettime(CLOCK_THREAD_CPUTIME_ID, &time);
-    return static_cast<double>(time.tv_sec) * 1e3 + static_cast<double>(time.tv_nsec) * 1e-6;
-}
-
-struct Times {
-    std::vector<double> all;
-    template <class Frame>
-    void take(const Frame& frame)
-    {
-        const double begin = cpuMilliseconds();
-        frame();
-        all.push_back(cpuMilliseconds() - begin);
-    }
-    double median()
-    {
-        std::ranges::nth_element(all, all.begin() + static_cast<ptrdiff_t>(all.size() / 2));
-        return all[all.size() / 2];
-    }
-};
 
 struct BareLoop {
     SDL_Surface* surface = SDL_CreateRGBSurfaceWithFormat(0, 1920, 1080, 32, SDL_PIXELFORMAT_ARGB8888);

@@ -1,11 +1,17 @@
 // Writes a contact sheet of the game's pictures. tools/sheet builds and runs it, and tells how to call it.
 #include "sheet.h"
 
+#include "board/model/map_info.h"
 #include "catalogue/items_list.h"
+#include "data/json/json_resource.h"
 #include "engine/core/enum_name.h"
 #include "world/art/heroes/hero_portraits.h"
 #include "world/art/hud/hud_art.h"
 #include "world/art/hud/icons.h"
+#include "world/art/island/fog_bank.h"
+#include "world/art/island/ground_math.h"
+#include "world/art/island/terrain.h"
+#include "world/art/island/terrain_painter.h"
 #include "world/art/items/item_frame.h"
 #include "world/art/items/item_models.h"
 #include "world/art/items/item_pictures.h"
@@ -20,6 +26,8 @@ struct Options {
     std::string file;
     float scale = 1;
     bool icons = false;
+    bool fog = false;
+    std::string island; // The id of a map.
     std::vector<std::string> subjects;
 };
 
@@ -31,6 +39,10 @@ Options readOptions(const std::vector<std::string>& arguments)
             options.scale = std::stof(arguments.at(++i));
         else if (arguments[i] == "--icons")
             options.icons = true;
+        else if (arguments[i] == "--island")
+            options.island = arguments.at(++i);
+        else if (arguments[i] == "--fog")
+            options.fog = true;
         else
             options.subjects.push_back(arguments[i]);
     }
@@ -88,11 +100,9 @@ void addPortraits(Sheet& sheet)
         sheet.addChain(id, std::move(entries));
     }
 }
-}
 
-int main(int count, char** arguments)
+Pixels paintSheet(const Options& options)
 {
-    const Options options = readOptions({arguments + 1, arguments + count});
     Sheet sheet;
     for (const std::string& subject : options.subjects) {
         if (subject == "hud") addHud(sheet);
@@ -100,7 +110,31 @@ int main(int count, char** arguments)
         for (const std::string& groupId : ItemModels::groupIds())
             if (std::regex_search(groupId, std::regex(subject))) addGroup(sheet, groupId, options.icons);
     }
-    if (sheet.paint(options.scale).savePng(options.file)) return 0;
+    return sheet.paint(options.scale);
+}
+
+// A whole map with its small islands. A cell is 50 pixels wide at a scale of 1.
+Pixels paintIsland(const Options& options)
+{
+    const auto map = JsonResource::readResourceFromFile<MapInfo>("maps/" + options.island);
+    std::set<std::string> fogged;
+    for (const TableCloudInfo& zone : map->cloudInfos)
+        if (options.fog && !zone.isExtraIsland) fogged.insert(zone.cloudId);
+
+    const auto terrain = std::make_shared<const Terrain>(*map);
+    const float scale = options.scale / 4 / worldPerPictureUnit;
+    const Rect area = terrain->chart.worldArea();
+    const auto pixels = [scale](float units) { return static_cast<int>(units * scale); };
+    return TerrainPainter(terrain, scale)
+        .paint({pixels(area.x), -pixels(area.y + area.height), pixels(area.width), pixels(area.height)},
+            FogBank(*map, fogged));
+}
+}
+
+int main(int count, char** arguments)
+{
+    const Options options = readOptions({arguments + 1, arguments + count});
+    if ((options.island.empty() ? paintSheet(options) : paintIsland(options)).savePng(options.file)) return 0;
     fmt::print(stderr, "Can't write {}\n", options.file);
     return 1;
 }

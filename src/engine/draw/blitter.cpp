@@ -77,6 +77,16 @@ struct ScaledRow {
     FourPixels four(int x) const { return FourPixels{one(x), one(x + 1), one(x + 2), one(x + 3)}; }
 };
 
+void copyRow(uint32_t* target, const ScaledRow row, int count)
+{
+    int x = 0;
+    for (; x + 4 <= count; x += 4) {
+        const FourPixels pixels = row.four(x);
+        std::memcpy(target + x, &pixels, sizeof pixels);
+    }
+    for (; x < count; ++x) target[x] = row.one(x);
+}
+
 template <class Row>
 void mixRow(uint32_t* target, const Row row, int count, const LaneFactors* tint)
 {
@@ -94,11 +104,18 @@ void mixRow(uint32_t* target, const Row row, int count, const LaneFactors* tint)
     }
 }
 
-// The pixel of the source that lies under the middle of a pixel of the target.
-int sourceOf(int pixel, int sourceLength, int targetLength)
-{
-    return static_cast<int>((2 * int64_t{pixel} + 1) * sourceLength / (2 * int64_t{targetLength}));
-}
+// Finds the pixel of the source that lies under the middle of a pixel of the target, without dividing each time.
+class Scaling {
+public:
+    Scaling(int sourceLength, int targetLength)
+        : step((int64_t{sourceLength} << 32) / targetLength)
+    {
+    }
+    int sourceOf(int pixel) const { return static_cast<int>((pixel * step + step / 2) >> 32); }
+
+private:
+    int64_t step;
+};
 }
 
 PixelBox PixelBox::sharedWith(const PixelBox& other) const
@@ -116,12 +133,12 @@ void Blitter::copy(const Source& source, const PixelBox& from, const PixelBox& t
     const LaneFactors* tint = factors == Color() ? nullptr : &laneFactors;
     const bool replaces = source.opaque && !tint;
 
+    const Scaling across(from.width, to.width), down(from.height, to.height);
     std::vector<int> columns(from.width == to.width ? 0 : static_cast<size_t>(seen.width));
-    for (size_t x = 0; x < columns.size(); ++x)
-        columns[x] = sourceOf(seen.x - to.x + static_cast<int>(x), from.width, to.width);
+    for (size_t x = 0; x < columns.size(); ++x) columns[x] = across.sourceOf(seen.x - to.x + static_cast<int>(x));
 
     for (int y = seen.y; y < seen.y + seen.height; ++y) {
-        const ptrdiff_t sourceRow = from.y + sourceOf(y - to.y, from.height, to.height);
+        const ptrdiff_t sourceRow = from.y + down.sourceOf(y - to.y);
         const uint32_t* row = source.pixels + sourceRow * source.stride + from.x;
         uint32_t* line = target + ptrdiff_t{y} * stride + seen.x;
         if (columns.empty() && replaces)
@@ -129,7 +146,7 @@ void Blitter::copy(const Source& source, const PixelBox& from, const PixelBox& t
         else if (columns.empty())
             mixRow(line, PlainRow{row + (seen.x - to.x)}, seen.width, tint);
         else if (replaces)
-            std::ranges::transform(columns, line, [row](int column) { return row[column]; });
+            copyRow(line, ScaledRow{row, columns.data()}, seen.width);
         else
             mixRow(line, ScaledRow{row, columns.data()}, seen.width, tint);
     }

@@ -24,6 +24,7 @@ constexpr const char* fallbackFile = "/usr/share/fonts/truetype/dejavu/DejaVuSan
 constexpr const char* emojiFile = "/usr/share/fonts/truetype/noto/NotoColorEmoji.ttf";
 
 constexpr float measuringSize = 128; // widths are measured at this size and scaled
+constexpr float bolderBy = 0.012f; // of the size, on each side of a stroke: the library's bold clogs dense letters
 constexpr size_t sizesKept = 24, widthsKept = 4096, emojiKept = 400;
 
 // Painters work on several threads, and the font library on one at a time.
@@ -54,6 +55,23 @@ std::string contents(const std::string& file)
     std::ostringstream bytes;
     bytes << stream.rdbuf();
     return std::move(bytes).str();
+}
+
+// Each pixel takes on a share of what its neighbours cover. A pass grows the strokes by up to one pixel.
+void thicken(TextMask& mask, float pixels)
+{
+    for (; pixels > 0; --pixels) {
+        const auto at = [&mask, before = mask.coverage](int x, int y) -> float {
+            return before[static_cast<size_t>(
+                std::clamp(y, 0, mask.height - 1) * mask.width + std::clamp(x, 0, mask.width - 1))];
+        };
+        auto pixel = mask.coverage.begin();
+        for (int y = 0; y < mask.height; ++y)
+            for (int x = 0; x < mask.width; ++x) {
+                const float around = std::max({at(x - 1, y), at(x + 1, y), at(x, y - 1), at(x, y + 1)});
+                *pixel++ = static_cast<uint8_t>(std::min(255.0f, at(x, y) + std::min(pixels, 1.0f) * around));
+            }
+    }
 }
 
 // The rows above the baseline in a rendered text. The library makes room for letters that rise above the font's ascent.
@@ -101,7 +119,8 @@ Own<Font> Font::load(const std::string& file, Weight weight)
 Own<Font> Font::standard()
 {
     static const Own<Font>& font = *new Own<Font>([] {
-        std::vector fonts{load(textFile), load(cyrillicFile), load(eastAsianFile, Weight::Bolder), load(fallbackFile)};
+        std::vector fonts{load(textFile), load(cyrillicFile, Weight::Bolder), load(eastAsianFile, Weight::Bolder),
+            load(fallbackFile)};
         std::erase(fonts, nullptr);
         for (auto each = fonts.begin(); each != fonts.end(); ++each) (*each)->fallbacks.assign(each + 1, fonts.end());
         return fonts.empty() ? make<Font>("No font", "") : fonts.front();
@@ -135,7 +154,6 @@ const Font::Sized& Font::sized(float pixels, int outline) const
     TTF_Font* font = bytes.empty() ? nullptr : openFont(bytes, pixels);
     if (font) {
         TTF_SetFontHinting(font, TTF_HINTING_LIGHT);
-        if (weight == Weight::Bolder) TTF_SetFontStyle(font, TTF_STYLE_BOLD);
         TTF_SetFontOutline(font, outline);
     }
     sizes.insert(sizes.begin(), {ninths, outline, {font, [](TTF_Font* old) { old ? TTF_CloseFont(old) : void(); }}});
@@ -198,6 +216,7 @@ TextMask Font::mask(const std::string& text, float pixels, int outline) const
         for (int x = 0; x < surface->w; ++x) mask.coverage.push_back(static_cast<uint8_t>(row[x] >> 24));
     }
     SDL_FreeSurface(surface);
+    if (weight == Weight::Bolder) thicken(mask, bolderBy * pixels);
     return mask;
 }
 

@@ -133,9 +133,7 @@ void Backdrop::paintCoarseSheet(const Rect& view)
     if (!coarse->showsFog(currentFog())) coarse = coarse->withFog(currentFog());
     if (!shown || !shown->covers(view)) coarse->order(view);
     if (!sharp || shown->isBusy() || coarse->isBusy()) return;
-    const Rect& flat = terrain->chart.area();
-    const Rect world{flat.x, flat.y / flatStretch, flat.width, flat.height / flatStretch};
-    coarse->order(world);
+    coarse->order(terrain->chart.worldArea());
 }
 
 void Backdrop::drawSheets(Canvas& canvas, const Transform2& toPixels, const Rect& view)

@@ -121,7 +121,7 @@ std::map<std::string, Climate> extraIslandClimates()
                 {Wild::floweringBush, 0xffffff}, {Landmarks::temple, 0xfaf6f4})},
         {"Fog-ForgottenIsland",
             isletClimate({0x84c05c, 0x4c9c54, 0xd8f0a0, 0xb4b49c, 0x5c6c68}, {Wild::jungleTree, 0x3c8c50},
-                {Wild::toadstools, 0xe8503c}, {Landmarks::watchtower, 0xa4b49c})},
+                {Wild::toadstools, 0xe8503c}, {Landmarks::stoneHead, 0x98b494})},
         {"Fog-AsphaltIsland", // Ruby Island
             isletClimate({0xf4b090, 0xdc8068, 0xffe0d0, 0xe07c60, 0x84384c}, {Wild::broadleaf, 0xe83c54},
                 {Wild::bush, 0xd8485c}, {Landmarks::peak, 0xd86c60})},
@@ -130,7 +130,7 @@ std::map<std::string, Climate> extraIslandClimates()
                 {Wild::duneGrass, 0x84bc4c}, {Landmarks::stiltHut, 0xe8c060}, 1.4f)},
         {"Fog-BetonIsland", // Frozen Island
             isletClimate({0xd4ecfa, 0xf0f8ff, 0x9cd4f8, 0xc4ecfc, 0x5c94d0, 0xf4faff}, {Wild::snowyFir, 0x3c8c8c},
-                {Wild::snowDrift, 0xf8fcff}, {Landmarks::peak, 0xa4d0f0})},
+                {Wild::snowDrift, 0xdcf0ff}, {Landmarks::peak, 0xa4d0f0})},
         {"Fog-SapphireIsland",
             isletClimate({0x84b8f0, 0x5488dc, 0xd8ecff, 0xa4b0e0, 0x4c4c94}, {Wild::broadleaf, 0x50a8f8},
                 {Wild::toadstools, 0x64e0f4}, {Landmarks::lighthouse, 0x3454c8})},

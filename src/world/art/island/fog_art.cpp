@@ -95,7 +95,7 @@ void paintHeavyFog(Painter& painter, FogArt::Height puffHeight, int variant)
     CloudHeap(foot, {wide, rise}, seed).paint(painter, 0xb8c4f2, 30);
     if (puffHeight == FogArt::Height::Tall)
         CloudHeap(foot + Vector2{variant % 2 ? 42.0f : -42.0f, -14}, {104, 66}, seed + 9).paint(painter, 0xbcc6f2, 30);
-    else // it shows where the fog ends towards the player
+    if (puffHeight == FogArt::Height::Low) // it shows where the fog ends towards the player
         CloudHeap(middle + Vector2{variant % 2 ? 16.0f : -16.0f, -30}, {86, 34}, seed + 5).paint(painter, 0xc4cef4, 12);
 }
 

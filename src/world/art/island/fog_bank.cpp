@@ -29,8 +29,8 @@ Prop FogBank::puffOn(MergePoint cell) const
     float depth = deepest;
     for (const MergePoint open : openCells) depth = std::min(depth, quickLength(cell - open));
 
-    const int storeys = depth < 3 ? 1 : depth < 4.6f ? 2 : 3;
-    const auto height = static_cast<FogArt::Height>(scatter(cell.x, cell.y, 7) * storeys);
+    const bool towers = depth > 4.6f && scatter(cell.x, cell.y, 7) < 0.45f;
+    const auto height = depth < 3 ? FogArt::Height::Low : towers ? FogArt::Height::Tall : FogArt::Height::Middle;
     const Color dusk = Color::hex(0xb4d8ff).mixedWith(Color::hex(0xccd4ff), hills(Vector2(cell) * 0.14f));
 
     const Vector2 middle = worldOfBoard(cell), size = Vector2{FogArt::width, FogArt::height} * worldPerPictureUnit;

@@ -134,8 +134,8 @@ Color GroundColors::cliff(Vector2 top, float drop) const
     const float light = ramp(-1.1f, 0.9f, facingLeft);
 
     const float layers = drop * 1.5f + 1.5f * hills(top * 0.7f), inLayer = layers - below(layers);
-    const float tone = 0.07f * scatter(below(layers)) - 0.07f * inLayer + 0.05f * ramp(0.12f, 0, inLayer)
-        - 0.11f * ramp(0.86f, 0.96f, inLayer);
+    const float face = 0.07f * scatter(below(layers)) - 0.07f * inLayer + 0.05f * ramp(0.2f, 0.06f, inLayer);
+    const float tone = std::lerp(-0.13f, face, ramp(0, 0.03f + 2 * edge, inLayer) * ramp(0.98f, 0.84f, inLayer));
     Color rock = toned(Color::hex(ground.rockShade).mixedWith(Color::hex(ground.rock), light), tone);
     rock = rock.mixedWith(rock * coolShade, 0.8f * ramp(cliffHeight * 0.7f, cliffHeight, drop));
 

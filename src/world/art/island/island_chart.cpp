@@ -149,6 +149,11 @@ IslandChart::Sample IslandChart::survey(Vector2 flat) const
     return sample;
 }
 
+Rect IslandChart::worldArea() const
+{
+    return {charted.x, charted.y / flatStretch, charted.width, charted.height / flatStretch};
+}
+
 struct IslandChart::Between {
     const Sample *low, *high; // the left ones of two rows
     float right, up;

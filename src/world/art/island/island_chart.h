@@ -36,6 +36,7 @@ public:
     const Sea& sea() const { return water; }
     const std::vector<Island>& islands() const { return all; }
     const Rect& area() const { return charted; } // in flat points; there is only open sea beyond it
+    Rect worldArea() const;
 
     Coast coastAt(Vector2 flat) const;
     float rimAt(Vector2 flat) const;

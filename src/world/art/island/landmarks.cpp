@@ -58,17 +58,26 @@ void timberCrane(Model& m, const Stuff& load)
 
 void Landmarks::peak(Model& m, unsigned rock, int seed)
 {
-    const auto summit = [&](Vector3 foot, float width, float height, int own) {
-        for (int i = 0; i < 4; ++i) {
-            const float side = width * (1 - 0.23f * i);
-            m.rock(foot + Vector3{-3.0f * i, height * 0.21f * i, 2.0f * i}, {side, height * (0.46f - 0.03f * i), side},
-                own + 3 * i, cragOf(mixed(rock, 0xffffff, 0.1f * i)));
-            m.band(168 + 10 * scatter(own, i), 400, 0xffffff);
+    std::vector<Vector2> snow{{140, 400}, {-140, 400}};
+    for (int i = 0; i <= 16; ++i) snow.push_back({17.5f * i - 140, 128 + (i % 2 ? 22 : -12) * scatter(seed, i) + 12});
+
+    // Pyramids that are turned against each other make ridges and gullies.
+    const auto summit = [&](Vector3 foot, float width, float height) {
+        for (int i = 0; i < 3; ++i) {
+            const Vector3 size = Vector3{width, height, width} * (1 - 0.08f * i);
+            const Vector3 aside = around(0.31f * i + 0.1f * seed, 7.0f * i);
+            m.placed(foot + aside, 1, 31.0f * i + 17.0f * seed + 8,
+                [&] { m.pyramid({}, size, cragOf(mixed(rock, 0xffffff, 0.07f * i)), 0.07f); });
+            m.placed({}, 1, 45, [&] { m.paint(Shape::polygon(snow), 0xffffff); });
         }
     };
-    summit({-10, 0, -10}, 190, 230 + 14.0f * seed, seed);
-    summit({62, 0, -38}, 110, 130, seed + 20);
-    summit({-36, 0, 60}, 96, 96, seed + 40);
+    summit({-14, 0, -14}, 160, 215 + 12.0f * seed);
+    summit({44, 0, -52}, 110, 150);
+    summit({-46, 0, 46}, 90, 104);
+    for (int i = 0; i < 5; ++i) {
+        const float size = 46 + 30 * scatter(seed, i, 3);
+        m.rock(around(0.1f * i - 0.08f, 74), {size, size * 0.75f, size}, seed + i, cragOf(rock));
+    }
 }
 
 void Landmarks::volcano(Model& m, unsigned rock, int seed)
@@ -113,7 +122,7 @@ void Landmarks::quarry(Model& m, unsigned rock, int seed)
     m.rock({72, 0, -104}, {120, 130, 110}, seed + 2, hill);
     for (int step = 0; step < 3; ++step)
         for (int column = 0; column < 5 - step / 2; ++column) {
-            const float height = 32.0f * (step + (step + column < 3 || scatter(step, column) < 0.6f));
+            const float height = 32.0f * (step + (step < 2 || column > 0));
             const Stuff face = block.tinted(mixed(rock, 0xffffff, 0.25f * scatter(column, step)));
             for (float low = 0; low < height; low += 32)
                 m.box({35.0f * column - 66, low, 44 - 32.0f * step}, {34, 31.4f, 32}, face);

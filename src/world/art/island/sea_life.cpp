@@ -22,7 +22,7 @@ Own<Picture> foamPicture(Vector2 size, std::function<float(Vector2 fromMiddle)> 
 
 Own<Picture> crestPicture(int variant)
 {
-    const float half = 0.45f + 0.2f * variant;
+    const float half = 0.75f + 0.17f * variant;
     return foamPicture({2 * half, 0.4f}, [half](Vector2 at) {
         const float taper = 1 - at.x * at.x / (half * half);
         return std::abs(at.y - 0.06f + 0.13f * std::abs(std::sin(at.x * 5.2f))) - 0.045f * taper + 0.01f;

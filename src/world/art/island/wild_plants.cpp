@@ -218,7 +218,8 @@ void WildPlants::stones(Model& m, unsigned rock, int seed)
     const Stuff stuff{mixed(rock, 0xb4b8cc, 0.65f), Grain::Rock, 0, 4};
     for (int i = 0; i < 2 + seed; ++i) {
         const float size = (40 + 5.0f * seed) / (1 + 0.6f * i);
-        m.rock(spread(i, 20), {size, size * 0.7f, size}, seed * 5 + i, stuff);
+        m.rock(around(0.36f + 0.5f * i + 0.04f * i * i, i == 0 ? 0 : 17 + 4.0f * i), {size, size * 0.7f, size},
+            seed * 5 + i, stuff);
     }
 }
 
