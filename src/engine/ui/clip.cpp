@@ -74,13 +74,15 @@ void ClipPlayer::everyFrame()
 // ---- Drawing ------------------------------------------------------------------------------------------------------
 
 namespace {
-std::optional<Clip::Key> keyAt(const std::vector<Clip::Key>& keys, float time)
+std::optional<Clip::Key> keyAt(const Clip::Layer& layer, float time)
 {
+    const auto& keys = layer.keys;
     if (keys.empty() || time < keys.front().time || time > keys.back().time) return {};
     const auto next = std::ranges::upper_bound(keys, time, {}, &Clip::Key::time);
     if (next == keys.end()) return keys.back();
     const Clip::Key &a = *(next - 1), &b = *next;
-    const float linear = (time - a.time) / (b.time - a.time), share = linear * linear * (3 - 2 * linear);
+    const float linear = (time - a.time) / (b.time - a.time);
+    const float share = layer.eased ? linear * linear * (3 - 2 * linear) : linear;
     const auto mix = [share](float from, float to) { return from + (to - from) * share; };
     return Clip::Key{time, {mix(a.position.x, b.position.x), mix(a.position.y, b.position.y)}, mix(a.scale, b.scale),
         mix(a.alpha, b.alpha), mix(a.turned, b.turned)};
@@ -92,7 +94,7 @@ void ClipPlayer::draw(Canvas& canvas, const Transform2& toPixels, const Color& f
     if (!playing) return;
     const Rect box = rect();
     for (const auto& layer : current->layers) {
-        const auto key = keyAt(layer.keys, time);
+        const auto key = keyAt(layer, time);
         if (!key || !layer.picture || key->scale <= 0) continue;
         const float height = box.height * key->scale, width = height * layer.picture->aspect();
         const Vector2 middle = box.centre() + Vector2{key->position.x * box.width, key->position.y * box.height};

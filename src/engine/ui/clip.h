@@ -20,6 +20,7 @@ struct Clip {
     struct Layer {
         Own<Picture> picture;
         std::vector<Key> keys; // Sorted by time. The layer is visible from its first key to its last.
+        bool eased = true; // The picture slows down at each key. Keys that trace a curve need it switched off.
     };
     std::string name;
     float length = 0; // In seconds.

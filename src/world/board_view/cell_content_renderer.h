@@ -200,7 +200,9 @@ private:
     void stopScaling();
     void stopMoving();
     void fly(const DragCoordinates& target, const Curve* easing, float duration, std::function<void()> onDone);
+    void scaleTo(float scale, float duration, const Curve* easing);
     void shrinkAndRemove();
+    Vector2 leanTowards(const CellContentRenderer& other) const;
     void onShakeEnded(Ref<CellContentRenderer> moveToContent, MergePoint to);
 
     void updateHintArrow(const ArrowRule& rule);

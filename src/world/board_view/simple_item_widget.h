@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/core/ordered_map.h"
+#include "engine/core/task.h"
 #include "engine/scene/template.h"
 #include "world/board_view/basic_skeletal_animations.h"
 #include "world/board_view/i_sprite_based_widget.h"
@@ -92,25 +93,26 @@ private:
     };
     struct Effect;
 
-    int sideFor(int length, MergeSize size, RenderSelfMode mode) const;
-    void normalizeSprite(MergeSize size, RenderSelfMode mode);
+    void setSide(int& side, int length, MergeSize size, RenderSelfMode mode);
+    void normalizeSprite(MergeSize size);
     void addTrail(Ref<ItemTrail>& current, const Template& prefab, float duration);
 
     Task<> playProductionAnimationAsync(float size, float yOffset);
     Task<> squash();
+    void stopPulses(std::initializer_list<int> tags); // And whatever else scales the picture.
 
     Ref<ClipPlayer> getAnimation(UISkeletalAnimations kind);
     Ref<ClipPlayer> setAnimationSettings(const Effect& effect);
-    void playLater(const Effect& effect, const Flourish& how);
+    void playLater(Effect effect, const Flourish& how);
     Task<> play(Effect effect, int times = 1, float speed = 1);
-    void loop(const Effect& effect);
+    void loop(const Effect& effect, float speed = 1);
+    float ownPace() const;
 
     Ref<SceneObject> animationContainer;
     OrderedMap<UISkeletalAnimations, Ref<ClipPlayer>> skeletalAnimations;
     OrderedMap<UISkeletalAnimations, AnimationInfo> activeInfinityAnimation; // They follow the sprite's depth.
     Ref<SceneObject> fullSizeColliderObject;
     Ref<ItemTrail> currentTrail, currentTrailLine;
-    bool isMergeShineActive = false;
     bool canWorkingAnimationActive = false;
     bool canConsumeAnimationActive = false;
 };
