@@ -1,12 +1,31 @@
 #include "world/art/hud/hud_art.h"
 #include "world/board_view/basic_animation_assets.h"
+#include "world/board_view/cell_content_root_widget.h"
+#include "world/board_view/cell_content_widget.h"
+#include "world/board_view/item_trail.h"
+#include "world/board_view/simple_item_widget.h"
 
 namespace quarrytide {
+
+namespace {
+template <class Widget>
+Template templateOf()
+{
+    Template::add(Widget::TEMPLATE, &Widget::layOut);
+    return Template(Widget::TEMPLATE);
+}
+}
 
 Ref<BasicAnimationAssets> BasicAnimationAssets::addTo(Ref<SceneObject> object)
 {
     const auto assets = object->addComponent<BasicAnimationAssets>();
     assets->selectedCellSprite = HudArt::selection();
+
+    assets->cellContentPrefab = templateOf<CellContentWidget>();
+    assets->cellContentRootWidgetPrefab = templateOf<CellContentRootWidget>();
+    assets->simpleItemPrefab = templateOf<SimpleItemWidget>();
+    Template::add(ItemTrail::SPARKS, &ItemTrail::layOutSparks);
+    Template::add(ItemTrail::LINE, &ItemTrail::layOutLine);
 
     for (int number = 0; number <= static_cast<int>(SoundType::SoundFlyBonus); ++number) {
         const auto type = static_cast<SoundType>(number);

@@ -62,7 +62,8 @@ void CellContentRenderer::fly(
     stopScaling();
     tween->runAction(tweenNode, UTweenAction::ScaleTo(SCALE_ON_DRAG_DURATION, baseScale()));
 
-    const auto flight = UTweenAction::Ease(easing, IsoTransform::MoveTo.createAction(duration, target.isoCellCoordinates));
+    const auto flight =
+        UTweenAction::Ease(easing, IsoTransform::MoveTo.createAction(duration, target.isoCellCoordinates));
     flight->then(UTweenAction::CallFunc([this, point = target.dragPoint, onDone = std::move(onDone)] {
         setDepth(ZDepth::ItemsNormal, point);
         if (onDone) onDone();

@@ -84,9 +84,11 @@ void SimpleItemWidget::paintSoon() const
     const auto camera = BoardCamera::current();
     if (!sprite->picture || !camera || !Window::isOpen()) return;
     Canvas& canvas = Window::canvas();
-    const float pixelsPerUnit = Iso2dTile::baseScale * static_cast<float>(canvas.height()) / (2 * camera->orthographicSize);
+    const float pixelsPerUnit =
+        Iso2dTile::baseScale * static_cast<float>(canvas.height()) / (2 * camera->orthographicSize);
     const Rect frame = sprite->rect();
-    canvas.paintSoon(*sprite->picture, roundToInt(frame.width * pixelsPerUnit), roundToInt(frame.height * pixelsPerUnit));
+    canvas.paintSoon(
+        *sprite->picture, roundToInt(frame.width * pixelsPerUnit), roundToInt(frame.height * pixelsPerUnit));
 }
 
 // ---- The outline for taps -----------------------------------------------------------------------------------------

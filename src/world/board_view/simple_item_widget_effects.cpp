@@ -50,8 +50,8 @@ void SimpleItemWidget::showMergedLights(const Flourish& how)
 
 void SimpleItemWidget::playDustAnimation(float delay)
 {
-    playLater(
-        {UISkeletalAnimations::Shine, "ShineAnimation", clips->dustClip, AnimationDepthType::Upper, 2}, {.delay = delay});
+    playLater({UISkeletalAnimations::Shine, "ShineAnimation", clips->dustClip, AnimationDepthType::Upper, 2},
+        {.delay = delay});
 }
 
 Task<> SimpleItemWidget::playProductionAnimationAsync(float size, float yOffset)

@@ -58,9 +58,8 @@ struct Twinkle {
 void addTwinkles(Clip& clip, unsigned rgb, float duration, float rise, std::initializer_list<Twinkle> twinkles)
 {
     for (const Twinkle& twinkle : twinkles)
-        addMotion(clip, EffectArt::sparkle(rgb), twinkle.begin, duration, [&](float t) {
-            return Pose{twinkle.position + Vector2{0, rise * t}, twinkle.size * thereAndBack(t)};
-        });
+        addMotion(clip, EffectArt::sparkle(rgb), twinkle.begin, duration,
+            [&](float t) { return Pose{twinkle.position + Vector2{0, rise * t}, twinkle.size * thereAndBack(t)}; });
 }
 
 void addRipple(Clip& clip, unsigned rgb, float begin, float duration, Vector2 middle, float size)
@@ -120,7 +119,8 @@ Clip whirl()
         for (int link = 3; link >= 0; --link)
             addMotion(clip, EffectArt::sparkle(EffectArt::gold), 0.04f * link, 0.78f, [&](float t) {
                 const Vector2 around = groundHeading(start + 400 * t) * (0.44f - 0.1f * t);
-                return Pose{around + Vector2{0, 0.45f * t - 0.05f}, (0.25f - 0.045f * link) * std::sqrt(thereAndBack(t))};
+                return Pose{
+                    around + Vector2{0, 0.45f * t - 0.05f}, (0.25f - 0.045f * link) * std::sqrt(thereAndBack(t))};
             });
     return clip;
 }
