@@ -70,7 +70,7 @@ bool MergeProductionLogic::produceItemsOnClick(Own<MergeCell> cell)
     return produceItemsToNearestCell(cell);
 }
 
-// The first tap sets a worker to fill the batch, and a later one pays the batch out and frees the worker.
+// The first tap has the batch filled, if a worker is free for that. A later one pays the batch out.
 bool MergeProductionLogic::tryToProduceUsingWorkers(const Own<MergeCell>& cell)
 {
     const auto content = contentOf(cell);
@@ -83,7 +83,7 @@ bool MergeProductionLogic::tryToProduceUsingWorkers(const Own<MergeCell>& cell)
         animationsLogic().playAllIdleAnimations(content);
         return true;
     }
-    if (workers->useWorker(*gameRunner, cell)) {
+    if (workers->hasAvailableWorkers()) {
         content->tag = MergeCellContentTag::WorkerAssigned;
         mergeMechanics().chargeItem(cell);
         mergeMechanics().onMoveMade(MergeMoveResult::createForCell(MoveType::WorkerAssigned, cell));
