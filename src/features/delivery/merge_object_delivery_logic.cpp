@@ -9,6 +9,7 @@
 #include "features/delivery/object_delivery_controller.h"
 #include "features/delivery/object_delivery_renderer.h"
 #include "popups/discoveries/discoveries_manager.h"
+#include "world/composition/world_icon_storage.h"
 #include "world/feedback/merge_vibrations.h"
 #include "world/iso/merge_user_input.h"
 
@@ -37,7 +38,6 @@ void MergeObjectDeliveryLogic::onGameStart()
 {
     const auto& context = gameRunner->gameRunnerContext;
     objectDeliveryController().checkPendingContent(gameRunner->table);
-    MergeApi::Instance().playerUpdate.subscribe(context, [this] { createArrowOnIdleDeliveries(); });
     objectDeliveryController().objectsDelivery()->onDeliveryInfoChanged->subscribe(
         context, [this] { onDeliveryInfoChanged(); });
     onDeliveryInfoChanged();

@@ -2,6 +2,7 @@
 
 #include "features/delivery/merge_object_delivery_logic.h"
 #include "features/delivery/object_delivery_renderer.h"
+#include "features/records/objects_delivery.h"
 
 namespace quarrytide {
 

@@ -2,6 +2,7 @@
 
 #include "board/game/merge_game_runner.h"
 #include "catalogue/items_list.h"
+#include "features/delivery/merge_object_delivery_logic.h"
 #include "features/delivery/object_delivery_draggable_node.h"
 #include "features/delivery/object_delivery_renderer.h"
 #include "features/records/objects_delivery.h"

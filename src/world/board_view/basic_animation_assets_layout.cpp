@@ -1,3 +1,5 @@
+#include "board/game/all_feature_assets.h"
+#include "features/delivery/object_delivery_widget.h"
 #include "world/art/hud/hud_art.h"
 #include "world/board_view/basic_animation_assets.h"
 #include "world/board_view/cell_content_root_widget.h"
@@ -24,6 +26,8 @@ Ref<BasicAnimationAssets> BasicAnimationAssets::addTo(Ref<SceneObject> object)
     assets->cellContentPrefab = templateOf<CellContentWidget>();
     assets->cellContentRootWidgetPrefab = templateOf<CellContentRootWidget>();
     assets->simpleItemPrefab = templateOf<SimpleItemWidget>();
+    assets->objectDeliveryPrefab = templateOf<ObjectDeliveryWidget>();
+    assets->allFeatureAssets = make<AllFeatureAssets>();
     Template::add(ItemTrail::SPARKS, &ItemTrail::layOutSparks);
     Template::add(ItemTrail::LINE, &ItemTrail::layOutLine);
 

@@ -15,7 +15,8 @@ public:
     {
     }
 
-    std::optional<GraphTrace> buildTrace(const GraphPoint& startPoint, const GraphPoint& endPoint, TrackHeroType heroId);
+    std::optional<GraphTrace> buildTrace(
+        const GraphPoint& startPoint, const GraphPoint& endPoint, TrackHeroType heroId);
 
 private:
     // The best way to a vertex that is known so far.

@@ -13,7 +13,9 @@ Vector3 GraphVertex::screenPosition() const
 void GraphVertex::fields(Fields& f)
 {
     f("i", ID);
-    f("p", position);
+    JSONObject place = SerObject::vector3ToJson(position);
+    f("p", place);
+    position = SerObject::vector3FromJson(place);
     if (f.isReading() || visitorStopPoint) f("vsp", visitorStopPoint);
     f("md", minDay, ifPositive);
     f("mxd", maxDay, ifPositive);

@@ -1,0 +1,47 @@
+#include "board/game/core_animation_extension.h"
+
+#include "board/game/all_feature_assets.h"
+#include "board/model/merge_cell.h"
+#include "world/board_view/cell_content_renderer.h"
+#include "world/board_view/simple_items_renderer.h"
+#include "world/board_view/table_content_renderer.h"
+
+namespace quarrytide {
+
+namespace {
+
+template <class Renderer>
+Own<IMergeItemRenderer> makeCoreOverlay()
+{
+    return make<Renderer>();
+}
+
+}
+
+void CoreAnimationExtension::initAnimation(Ref<MergeGameRunner> gameRunner)
+{
+    BaseAnimationExtension::initAnimation(gameRunner);
+    TableContentRenderer& views = tableContentRenderer();
+
+    views.registerOverlayRenderer(MergeOverlayType::CellItem, &makeCoreOverlay<SimpleItemsRenderer>);
+}
+
+void CoreAnimationExtension::initCell(const Own<MergeCell>& cell, Ref<CellContentRenderer> contentRenderer)
+{
+    initOverlays(contentRenderer, cell->content());
+    onCellUpdated(cell, contentRenderer);
+}
+
+void CoreAnimationExtension::initOverlays(
+    Ref<CellContentRenderer> contentRenderer, const Own<MergeCellContent>& content)
+{
+    BaseAnimationExtension::initOverlays(contentRenderer, content);
+    contentRenderer->getOrCreateOverlay(MergeOverlayType::CellItem);
+}
+
+void CoreAnimationExtension::onCellUpdated(const Own<MergeCell>& cell, Ref<CellContentRenderer> contentRenderer)
+{
+    updateIdleState(cell, contentRenderer);
+}
+
+}
