@@ -18,6 +18,8 @@
 #include "world/board_view/table_sprite.h"
 #include "world/composition/map_config.h"
 #include "world/composition/map_scene.h"
+#include "world/feedback/flying_prizes.h"
+#include "world/feedback/toast_widget.h"
 
 namespace quarrytide {
 
@@ -46,6 +48,10 @@ void addGameScenes()
     MapScene::add(MAIN_TABLE_ID);
     MapScene::add(SECOND_TABLE_ID);
     Template::add(TableSprite::TEMPLATE, &TableSprite::layOut);
+
+    // Flights and toasts
+    FlyingPrizes::addTemplates();
+    ToastWidget::addTemplates();
 
     // Messages
     add<InfoPopUp>();

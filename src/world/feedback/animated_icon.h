@@ -33,7 +33,7 @@ public:
     void created() override { init(); }
 
 private:
-    void init();
+    void init(); // The operations call it too, because a hidden icon hasn't been created yet.
 
     Ref<UTweenManager> tween;
     Ref<ISubjectContext> context; // The lifetime of the pulse.

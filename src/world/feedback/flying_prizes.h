@@ -4,12 +4,16 @@
 
 namespace quarrytide {
 
+struct Clip;
 enum class Icon;
 
-// The templates of the pieces in which rewards fly to their counters. There is one for each icon.
+// How rewards look while they fly.
 struct FlyingPrizes {
     static void addTemplates();
-    static Template of(Icon icon);
+    static Template of(Icon icon); // The template of the piece that flies to a counter.
+
+    static Own<const Clip> flightClip(Icon icon); // The icon springs up, sways and glitters, for one flight.
+    static Own<const Clip> twinkleClip(); // A small star that turns, for trails.
 };
 
 }

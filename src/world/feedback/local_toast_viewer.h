@@ -22,6 +22,11 @@ public:
     void showToast(const LocalToastConfig& config, float delay) override;
 
 private:
+    static constexpr float MOVE_TOAST = 80;
+    static constexpr float TOAST_DURATION = 1.5f; // s
+    static constexpr float MOVE_TOAST_MERGE_BONUS = 250;
+    static constexpr float TOAST_DURATION_MERGE_BONUS = 0.8f; // s
+
     void startToastAnimation(const LocalToastConfig& config);
     Ref<ToastWidget> createToast(const Template& prefab, const LocalToastConfig& config) const;
     void imageWithMessageAnimation(const LocalToastConfig& config);

@@ -39,9 +39,10 @@ private:
 
     Task<> launchAnimations(Own<FlyTask> task);
     Task<> launchPieceAnimation(int index, Own<FlyTask> task);
-    Vector2 findArcMiddle(Vector2 centre) const;
+    Vector3 findArcMiddle(Vector3 centre) const;
 
     Task<> startItemsAnimationAsync(Pictures pictures, ItemsFlyViewerParams params);
+    static std::vector<FlyingPiece> createPieces(const Pictures& pictures, const ItemsFlyViewerParams& params);
     Task<> launchItemsAnimations(std::vector<FlyingPiece> pieces, ItemsFlyViewerParams params);
     Task<> flyItem(FlyingPiece piece, ItemsFlyViewerParams params);
 };

@@ -21,6 +21,11 @@ public:
     void showToast(const ToastConfig& config) override;
 
 private:
+    static constexpr float MOVE_TOAST = 300;
+    static constexpr float TOAST_DURATION = 1.25f; // s
+    static constexpr double MIN_TIME_BETWEEN_TOASTS = 0.5; // s
+    static constexpr int MAX_TOAST_COUNT = 1;
+
     void startToastAnimation(const ToastConfig& config);
 
     int toastsCount = 0; // The OneAtTime toasts that have been asked for and haven't ended.

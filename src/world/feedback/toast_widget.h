@@ -18,6 +18,8 @@ public:
     static constexpr auto MERGE_BONUS = "LocalToastMergeBonus";
     static void addTemplates();
 
+    static constexpr int DEPTH_ABOVE_OWNER = 100; // A toast lies this far above the thing that it belongs to.
+
     Ref<Sprite> sprite; // None in the toasts without a picture.
     Ref<CandyLabel> label;
     Ref<Sprite> plate; // Lies behind a screen toast, and is sized to fit its text.

@@ -1,0 +1,82 @@
+#include "world/feedback/stars_fly_animation.h"
+
+#include "engine/ui/sprite.h"
+#include "shell/tween/tweenable.h"
+#include "world/feedback/animation_utils.h"
+#include "world/feedback/stars_quantity_autoupdate.h"
+
+#include <cmath>
+
+namespace quarrytide {
+
+namespace {
+constexpr float starFlightDuration = 1; // s
+constexpr double PAUSE_BETWEEN_STARS = 0.04; // s
+constexpr int starWaySteps = 20; // The trail has one star more: it begins and ends with one.
+constexpr int lastSwellingStep = 14; // The stars beyond it are too near the counter, and only fade.
+constexpr int starDepth = 100;
+}
+
+Ref<UTweenManager> StarsFlyAnimation::tween() const
+{
+    return object()->getOrAddComponent<UTweenManager>();
+}
+
+void StarsFlyAnimation::startFly(Params params)
+{
+    starsQuantity->enableAnimationMode();
+    object()->startRoutine(launchStarAnimation(std::move(params)));
+}
+
+Routine StarsFlyAnimation::launchStarAnimation(Params params)
+{
+    const Ref<SceneObject> zone = animationZone->object();
+    const auto widget = star->component<Widget>();
+    star->setParent(zone);
+    widget->depth = starDepth;
+
+    const auto starWidth = static_cast<float>(widget->width);
+    const auto counterWidth = static_cast<float>(starsGUISprite->width);
+    const float targetSize = std::trunc(counterWidth * 0.86f);
+    const Vector2 start = star->localPosition();
+    const Vector2 counter = zone->toLocal(starsGUISprite->object()->worldPosition());
+    const Vector2 end{counter.x - (counterWidth * 0.5f - 0.32f * targetSize), counter.y};
+    const Vector2 middle{start.x + 0.7f * params.starSize.x, start.y - 0.1f * params.starSize.y};
+
+    const Vector2 foot{start.x, start.y - static_cast<float>(widget->height) / 2};
+    const int trailSize = static_cast<int>(0.07f * starWidth);
+    object()->startRoutine(showStarWay(foot, middle, end, trailSize, trailSize));
+
+    const auto node = star->getOrAddComponent<UTweenable>();
+    tween()->runAction(node, UTweenAction::RotateBy(starFlightDuration, 360));
+    tween()->runAction(node, UTweenAction::ScaleTo(starFlightDuration, targetSize / starWidth));
+    tween()->runAction(
+        node, UTweenAction::MoveToBezier(starFlightDuration, middle, end)->then(UTweenAction::RemoveFromParent()));
+
+    co_yield Routine::Seconds{starFlightDuration};
+    starsQuantity->addCount(1);
+    onLastStarAdded(params);
+}
+
+Routine StarsFlyAnimation::showStarWay(Vector2 start, Vector2 middle, Vector2 end, int width, int height)
+{
+    QuadraticBezierCurve way(middle);
+    for (int step = 0; step <= starWaySteps; ++step) {
+        co_yield Routine::Seconds{PAUSE_BETWEEN_STARS};
+        const TableObject small = AnimationUtils::createAnimationObjectOptimized(
+            starsClip, animationZone->object(), prefabTableSprite, starDepth);
+        const Vector2 point = way.getNextPoint(start, end, static_cast<float>(step) / starWaySteps);
+        AnimationUtils::playAnimation(*small.sprite, point, width, height, AnimationMode::PlayClipInfinite, starsClip);
+
+        const auto vanish = UTweenAction::FadeToWidget(0.5f, 0)->then(UTweenAction::RemoveFromParent());
+        tween()->runAction(small.node, step > lastSwellingStep ? vanish : UTweenAction::ScaleTo(0.5f, 2.5f)->then(vanish));
+    }
+}
+
+void StarsFlyAnimation::onLastStarAdded(const Params& params) const
+{
+    starsQuantity->disableAnimationMode();
+    if (params.onAnimationEnd) params.onAnimationEnd();
+}
+
+}
