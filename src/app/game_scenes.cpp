@@ -1,6 +1,7 @@
 #include "app/game_scenes.h"
 
 #include "board/tables/table_ids.h"
+#include "economy/rewards/currency_prize_viewer.h"
 #include "engine/scene/scenes.h"
 #include "popups/terms/terms_of_service_pop_up.h"
 #include "shell/layouts/global_icons.h"
@@ -52,6 +53,7 @@ void addGameScenes()
     // Flights and toasts
     FlyingPrizes::addTemplates();
     ToastWidget::addTemplates();
+    Template::add(CurrencyPrizeViewer::TEMPLATE, &CurrencyPrizeViewer::layOut);
 
     // Messages
     add<InfoPopUp>();

@@ -7,6 +7,7 @@
 #include "data/json/json_resource.h"
 #include "engine/program/fatal_error.h"
 #include "services/analytics/in_game_event_info.h"
+#include "world/board_view/table_consumables_actions_creator.h"
 
 #include <fmt/format.h>
 
@@ -69,6 +70,7 @@ Own<IMergeTableController> BaseTableBuilder::createTableController(const std::st
         .tableId = tableId,
         .managerApi = managerApi,
         .mergeRules = make<MergeRules>(),
+        .mergeConsumablesActionsFactory = make<TableConsumablesActionsCreator>(),
         .mapInfo = layout,
         .eventInfo = InGameEventInfo::createForTable(tableId),
         .features = MergeTableFeatureSets::mainGame,

@@ -1,6 +1,7 @@
 #include "world/feedback/animated_icon.h"
 
 #include "runtime/subjects/scene_context.h"
+#include "runtime/subjects/subject_extensions.h"
 #include "shell/tween/tween_tasks.h"
 #include "shell/widgets/state_layout.h"
 
@@ -33,10 +34,8 @@ void AnimatedIcon::runPulseAnimation(AnimatedIconState state)
     isAnimationStarted = true;
     changeState(state);
 
-    const CancellationSource pulsing;
-    context->registerSubscription([pulsing] { pulsing.cancel(); });
     forget(UTweenTaskExtensions::repeatActionWithInterval(
-        tween, node, ANIMATION_DURATION, [] { return getPulseAction(pulseDuration); }, pulsing.token()));
+        tween, node, ANIMATION_DURATION, [] { return getPulseAction(pulseDuration); }, SubjectExtensions::getCancellationToken(context)));
 }
 
 Own<UTweenAction> AnimatedIcon::getPulseAction(float duration)

@@ -12,6 +12,7 @@
 namespace quarrytide {
 
 class SceneObject;
+struct AudioClip;
 struct CloudInfoParameters;
 struct MergeItemInfo;
 struct TableCloudInfo;
@@ -21,6 +22,7 @@ enum class MergeConsumableType;
 enum class MergeItemAnimationType;
 enum class PaymentCurrency;
 enum class RemoveMode;
+enum class SoundType;
 enum class ZDepth;
 
 // Turns each event of the board into motion, sound and haptics. The board's logics and features never touch a view:
@@ -28,6 +30,11 @@ enum class ZDepth;
 class MergeAnimationsLogic : public BoardLogic {
 public:
     using BoardLogic::BoardLogic;
+
+    Ref<CellContentRenderer> pendingContentRenderer; // None on our boards, which show no pending content.
+
+    TableContentRenderer& tableRenderer() const; // Throws while the runner has no view.
+    void playSound(SoundType type) const;
 
     // ---- Items that appear ----
 
@@ -77,8 +84,8 @@ public:
     Task<> showFlyWithTrail(
         Own<MergeCell> cell, MergePoint toCell, float speedMultiplier, MergeItemAnimationType endAnimation);
     void transferToPanel(const Own<MergeCellContent>& content, ZDepth depth);
-    void playBlockedItemSound();
-    void playSwapSound();
+    void playBlockedItemSound() { } // These two moments are silent on purpose.
+    void playSwapSound() { }
 
     // ---- Fog ----
 
@@ -98,12 +105,22 @@ public:
     void showOtherFlyDestination(
         Ref<SceneObject> mapTransform, FlyDestinationsType type, int amount, DestinationPositions positions);
     void disableFlyAnimations(Ref<ISubjectContext> context); // Until the context ends.
-    void enableFlyAnimation();
+    void enableFlyAnimation() { isFlyAnimationEnable = true; }
     void showMergeBonusAnimation(const Own<MergeCellContent>& content, const std::string& text, float delay);
     void showLocalToast(const Own<MergeCellContent>& content, const std::string& message, PaymentCurrency currency,
         float delay, Ref<CellContentRenderer> view = {});
     void showCollectableRequiresHigherLevel(const Own<MergeCellContent>& content);
     void showTapeInfo(const Own<MergeCellContent>& content);
+    AudioClip getToastAudioClip(PaymentCurrency currency) const;
+
+private:
+    Ref<CellContentRenderer> viewOf(const Own<MergeCellContent>& content) const;
+    Ref<CellContentRenderer> viewOf(const Own<MergeCell>& cell) const;
+    void play(const Own<MergeCellContent>& content, MergeItemAnimationType type) const;
+    Task<> playAndWait(const Own<MergeCellContent>& content, MergeItemAnimationType type) const;
+    void showMessageAbout(const Own<MergeCellContent>& content, const std::string& text) const;
+
+    bool isFlyAnimationEnable = true;
 };
 
 }

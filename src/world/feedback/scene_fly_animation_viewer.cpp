@@ -40,6 +40,12 @@ Vector2 besideObject(const SceneObject& object, Vector3 world)
     return object.parent() ? object.parent()->toLocal(world) : world;
 }
 
+// A move is cut short while its object is being taken apart. Whoever waits for it goes on a frame later.
+Task<> moveAndWait(Ref<UTweenManager> tween, Ref<UTweenable> node, UTweenAction::Step move)
+{
+    if (!co_await UTweenTaskExtensions::runActionAsync(tween, node, move)) co_await nextFrame();
+}
+
 int countPieces(int amount, const SceneAnimationViewerParams& params)
 {
     if (params.amountType == CurrencyAmountType::Time || params.currencyPerPiece == 0) return 1;
@@ -172,7 +178,7 @@ Task<> SceneFlyAnimationViewer::launchPieceAnimation(int index, Own<FlyTask> tas
         object.setWorldPosition(start);
         const auto arc = UTweenAction::MoveToBezier(FLY_DURATION, besideObject(object, middle), besideObject(object, end));
         piece->onAnimationStarted();
-        co_await UTweenTaskExtensions::runActionAndWait(tween, piece->tweenNode(), arc);
+        co_await moveAndWait(tween, piece->tweenNode(), arc);
     }
     task->onOnePieceAnimationFinish(index);
     if (!piece) co_return;
@@ -287,8 +293,7 @@ Task<> SceneFlyAnimationViewer::flyItem(FlyingPiece piece, ItemsFlyViewerParams 
     flying->move(start);
     piece.node->setScale({params.startScale, params.startScale});
     tween->runAction(piece.node, UTweenAction::ScaleTo(MIN_ANIMATION_DURATION, params.endScale));
-    co_await UTweenTaskExtensions::runActionAndWait(
-        tween, piece.node, UTweenAction::MoveToBezier(duration, {end.x, start.y}, end));
+    co_await moveAndWait(tween, piece.node, UTweenAction::MoveToBezier(duration, {end.x, start.y}, end));
     if (flying) flying->destroy();
 }
 

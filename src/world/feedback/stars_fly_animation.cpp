@@ -1,7 +1,8 @@
 #include "world/feedback/stars_fly_animation.h"
 
+#include "engine/ui/clip.h"
 #include "engine/ui/sprite.h"
-#include "shell/tween/tweenable.h"
+#include "shell/tween/custom_action.h"
 #include "world/feedback/animation_utils.h"
 #include "world/feedback/stars_quantity_autoupdate.h"
 
@@ -15,6 +16,12 @@ constexpr double PAUSE_BETWEEN_STARS = 0.04; // s
 constexpr int starWaySteps = 20; // The trail has one star more: it begins and ends with one.
 constexpr int lastSwellingStep = 14; // The stars beyond it are too near the counter, and only fade.
 constexpr int starDepth = 100;
+
+// A table sprite has two widgets, and the usual fade would reach only that of its picture.
+class FadeClip final : public UCustomActionComponent<FadeClip, float, ClipPlayer> {
+    float readValue() override { return component->alpha; }
+    void writeValue(float value) override { component->alpha = value; }
+};
 }
 
 Ref<UTweenManager> StarsFlyAnimation::tween() const
@@ -68,7 +75,7 @@ Routine StarsFlyAnimation::showStarWay(Vector2 start, Vector2 middle, Vector2 en
         const Vector2 point = way.getNextPoint(start, end, static_cast<float>(step) / starWaySteps);
         AnimationUtils::playAnimation(*small.sprite, point, width, height, AnimationMode::PlayClipInfinite, starsClip);
 
-        const auto vanish = UTweenAction::FadeToWidget(0.5f, 0)->then(UTweenAction::RemoveFromParent());
+        const auto vanish = FadeClip().createAction(0.5f, 0)->then(UTweenAction::RemoveFromParent());
         tween()->runAction(small.node, step > lastSwellingStep ? vanish : UTweenAction::ScaleTo(0.5f, 2.5f)->then(vanish));
     }
 }
