@@ -13,6 +13,8 @@
 #include "shell/startup/initial_game_loader.h"
 #include "shell/startup/load_game.h"
 #include "shell/startup/loading_scene.h"
+#include "world/feedback/local_toast_viewer.h"
+#include "world/feedback/toast_viewer.h"
 
 #include <fmt/ranges.h>
 
@@ -26,7 +28,10 @@ public:
     {
         OneCamera::add(root);
         root->addComponent<Panel>();
-        root->addComponent<SceneWithoutWorld>()->loading = layOutLoadingOverlay(root);
+        const auto scene = root->addComponent<SceneWithoutWorld>();
+        scene->loading = layOutLoadingOverlay(root);
+        scene->toastViewer = ToastViewer::addTo(root);
+        scene->localToastViewer = LocalToastViewer::addTo(root);
     }
     static Own<ILoadingTaskV2> getLoadingTask()
     {

@@ -5,6 +5,7 @@
 #include "board/model/merge_item.h"
 #include "board/model/merge_item_quantity.h"
 #include "board/tables/merge_tables_manager.h"
+#include "data/time/backend_time.h"
 #include "runtime/util/numbers_format.h"
 #include "shell/tools/time_format.h"
 #include "shell/widgets/candy_label.h"

@@ -24,7 +24,7 @@ public:
     const Ref<CloudWidget> widget;
 
     void updateCloudInfoParameters(const CloudInfoParameters& parameters,
-        Ref<IPopulationController> populationController, Ref<WorldIconStorage> worldIconStorage);
+        Ref<IPopulationController> populationController, const WorldIconStorage& worldIconStorage);
     void showCanUnlockAnimation(bool isExtraIsland);
     void runHighlightAnimation();
 

@@ -11,6 +11,7 @@
 #include "economy/rewards/coins_manager.h"
 #include "economy/rewards/crystals_manager.h"
 #include "engine/core/enum_name.h"
+#include "engine/core/log.h"
 #include "services/analytics/analytics_manager.h"
 #include "services/analytics/new_analytics_manager.h"
 #include "world/board_view/all_merge_items_rendering.h"

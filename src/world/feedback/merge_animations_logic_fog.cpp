@@ -23,10 +23,10 @@ void MergeAnimationsLogic::destroyCloud(const TableCloudInfo& cloud)
 
 void MergeAnimationsLogic::updateClouds(const CloudInfoParameters& parameters)
 {
-    const auto view = tableRenderer().getCloudRenderer(parameters.cloudId);
+    const auto view = tableRenderer().getCloudRenderer(*parameters.cloudInfo);
     if (!view) return;
     view->updateCloudInfoParameters(
-        parameters, gameRunner->getController<IPopulationController>(), gameRunner->worldIconStorage);
+        parameters, gameRunner->getController<IPopulationController>(), *gameRunner->worldIconStorage);
 }
 
 void MergeAnimationsLogic::changeCloudInfoVisibility(const TableCloudInfo& cloud, bool visible)
