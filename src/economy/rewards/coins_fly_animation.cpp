@@ -42,7 +42,8 @@ Routine CoinsFlyAnimation::launchCoins(Own<Params> params)
 void CoinsFlyAnimation::launchCoin(const Own<Params>& params, float scaleTo, bool isLast)
 {
     const Ref<SceneObject> zone = animationZone->object();
-    const FeatureSprite look = params->customSprite ? FeatureSprite(params->customSprite) : FeatureSprite(coinsClip, {});
+    const FeatureSprite look =
+        params->customSprite ? FeatureSprite(params->customSprite) : FeatureSprite(coinsClip, {});
     const TableObject coin = AnimationUtils::createBasicOptimized(look, zone, prefabTableSprite, Params::DEPTH);
     coin.node->setRotation(coinTilt);
     coin.node->setPosition(zone->toLocal(coinsFlyFrom->worldPosition()));

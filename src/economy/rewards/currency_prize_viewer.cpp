@@ -37,7 +37,8 @@ ItemRef shownItemOf(const CurrencyPrizeInfo& prize, const MergeGameRunner& runne
     return elector ? ItemRef(elector->adaptItem(item)) : item;
 }
 
-ISceneFlyAnimationViewer::Pictures picturesOf(const std::vector<CurrencyPrizeInfo>& prizes, const MergeGameRunner& runner)
+ISceneFlyAnimationViewer::Pictures picturesOf(
+    const std::vector<CurrencyPrizeInfo>& prizes, const MergeGameRunner& runner)
 {
     const auto art = MergeTablesManager::Instance().mergeItemsRendering();
     ISceneFlyAnimationViewer::Pictures pictures;

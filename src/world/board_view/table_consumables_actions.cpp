@@ -94,7 +94,8 @@ void TableConsumablesActions::subtractConsumables(const std::string& productId, 
 {
     if (type != MergeConsumableType::Coins)
         return logException(fmt::format("[subtractConsumables] for {} is not supported", enumName(type)));
-    CoinsManager::Instance().subtractCoins(productId, quantity, AnalyticsManager::getReferer(source), nullptr, eventInfo);
+    CoinsManager::Instance().subtractCoins(
+        productId, quantity, AnalyticsManager::getReferer(source), nullptr, eventInfo);
 }
 
 Ref<IConsumablePrizeDestination> TableConsumablesActions::getCorrectPrizeDestinations(FlyDestinationsType type) const

@@ -35,7 +35,8 @@ void AnimatedIcon::runPulseAnimation(AnimatedIconState state)
     changeState(state);
 
     forget(UTweenTaskExtensions::repeatActionWithInterval(
-        tween, node, ANIMATION_DURATION, [] { return getPulseAction(pulseDuration); }, SubjectExtensions::getCancellationToken(context)));
+        tween, node, ANIMATION_DURATION, [] { return getPulseAction(pulseDuration); },
+        SubjectExtensions::getCancellationToken(context)));
 }
 
 Own<UTweenAction> AnimatedIcon::getPulseAction(float duration)

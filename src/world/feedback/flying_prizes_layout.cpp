@@ -71,7 +71,8 @@ Own<const Clip> FlyingPrizes::flightClip(Icon icon)
             {.time = 0.6f, .scale = 0.8f},
             {.time = clipLength, .scale = 0.8f},
         }};
-    return make<Clip>(Clip{pieceName(icon), clipLength, {glow, body, glint(0.05f, {0.3f, 0.3f}), glint(0.3f, {-0.3f, -0.2f})}});
+    return make<Clip>(
+        Clip{pieceName(icon), clipLength, {glow, body, glint(0.05f, {0.3f, 0.3f}), glint(0.3f, {-0.3f, -0.2f})}});
 }
 
 Own<const Clip> FlyingPrizes::twinkleClip()

@@ -108,7 +108,8 @@ void MergeAnimationsLogic::showTapeInfo(const Own<MergeCellContent>& content)
 
 void MergeAnimationsLogic::showMessageAbout(const Own<MergeCellContent>& content, const std::string& text) const
 {
-    GameScene::activeScene()->showToast(ToastConfig{.text = text, .depth = gameRunner->getCellContentRendererDepth(content)});
+    GameScene::activeScene()->showToast(
+        ToastConfig{.text = text, .depth = gameRunner->getCellContentRendererDepth(content)});
 }
 
 }

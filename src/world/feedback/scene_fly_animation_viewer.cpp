@@ -176,7 +176,8 @@ Task<> SceneFlyAnimationViewer::launchPieceAnimation(int index, Own<FlyTask> tas
 
         SceneObject& object = *piece->sceneObject();
         object.setWorldPosition(start);
-        const auto arc = UTweenAction::MoveToBezier(FLY_DURATION, besideObject(object, middle), besideObject(object, end));
+        const auto arc =
+            UTweenAction::MoveToBezier(FLY_DURATION, besideObject(object, middle), besideObject(object, end));
         piece->onAnimationStarted();
         co_await moveAndWait(tween, piece->tweenNode(), arc);
     }
@@ -261,7 +262,8 @@ Task<> SceneFlyAnimationViewer::flyItems(
     std::vector<Ref<SceneObject>> objects, Vector3 destination, ItemsFlyParams params)
 {
     std::vector<FlyingPiece> pieces;
-    for (const auto& flying : objects) pieces.push_back({flying->getOrAddComponent<UTweenable>(), flying->worldPosition()});
+    for (const auto& flying : objects)
+        pieces.push_back({flying->getOrAddComponent<UTweenable>(), flying->worldPosition()});
     ItemsFlyViewerParams flight;
     flight.destinationPosition = destination;
     flight.startScale = params.startScale;

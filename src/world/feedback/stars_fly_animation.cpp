@@ -76,7 +76,8 @@ Routine StarsFlyAnimation::showStarWay(Vector2 start, Vector2 middle, Vector2 en
         AnimationUtils::playAnimation(*small.sprite, point, width, height, AnimationMode::PlayClipInfinite, starsClip);
 
         const auto vanish = FadeClip().createAction(0.5f, 0)->then(UTweenAction::RemoveFromParent());
-        tween()->runAction(small.node, step > lastSwellingStep ? vanish : UTweenAction::ScaleTo(0.5f, 2.5f)->then(vanish));
+        tween()->runAction(
+            small.node, step > lastSwellingStep ? vanish : UTweenAction::ScaleTo(0.5f, 2.5f)->then(vanish));
     }
 }
 

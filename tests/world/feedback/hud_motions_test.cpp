@@ -49,7 +49,8 @@ TEST_F(HudMotions, AClipCallsBackWhenItIsOverOrCannotPlay)
 {
     const Own<const Clip> clip = make<Clip>(Clip{.name = "Burst", .length = 1});
     const auto sprite =
-        AnimationUtils::createAnimationObjectOptimized(clip, scene()->object(), Template(TableSprite::TEMPLATE), 5).sprite;
+        AnimationUtils::createAnimationObjectOptimized(clip, scene()->object(), Template(TableSprite::TEMPLATE), 5)
+            .sprite;
     int calls = 0;
     const auto count = [&calls] { ++calls; };
 

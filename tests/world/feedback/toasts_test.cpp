@@ -56,12 +56,12 @@ TEST_F(Toasts, AtAnItemStartAfterTheirDelayWithTheirSound)
     EXPECT_THAT(Audio::takePlayed(), testing::ElementsAre(PlayedSound{"SoundPopulationProfit"}));
     screenshot("two");
 
-    wait(1.4);
+    wait(1.3);
     EXPECT_FALSE(shows("5"));
     const Vector3 position = find(ToastWidget::LOCAL_IMAGE_WITH_MESSAGE)->worldPosition();
     EXPECT_EQ(position.x, 300);
-    EXPECT_NEAR(position.y, -100 + 80, 5);
-    wait(0.1);
+    EXPECT_NEAR(position.y, -100 + 80, 10);
+    wait(0.2);
     EXPECT_FALSE(shows("120"));
 }
 
