@@ -16,6 +16,7 @@
 #include "economy/rewards/crystals_manager.h"
 #include "economy/rewards/pricelist_manager.h"
 #include "features/population/population_manager.h"
+#include "features/workers/workers_manager.h"
 #include "popups/discoveries/discoveries_manager.h"
 #include "services/analytics/analytics_manager.h"
 #include "shell/startup/loading_modules.h"
@@ -51,6 +52,7 @@ std::vector<ManagerRow> gameManagers()
         Row::atEachLogIn<MergeTablesManager>("MergeTablesManager", dropped(11)),
         Row::atEachLogIn<BalancesManager>("BalancesManager", dropped(8)),
         Row::atEachLogIn<OrdersManager>("OrdersManager", dropped(23)),
+        Row::atEachLogIn<WorkersManager>("WorkersManager", dropped(28)),
         Row::atEachLogIn<PopulationManager>("PopulationManager", dropped(29)),
         Row::atEachLogIn<ExperienceLockManager>("ExperienceLockManager", dropped(19)),
         Row::atEachLogIn<ElectorsManager>("ElectorsManager", dropped(30)),

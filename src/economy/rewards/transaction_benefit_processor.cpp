@@ -8,6 +8,7 @@
 #include "economy/rewards/coins_benefit_processor.h"
 #include "economy/rewards/crystals_benefit_processor.h"
 #include "economy/rewards/merge_items_benefit_processor.h"
+#include "features/workers/worker_benefit_processor.h"
 
 namespace quarrytide {
 
@@ -19,6 +20,7 @@ TransactionBenefitProcessor::TransactionBenefitProcessor()
           make<AdditionalBenefitProcessors>(AdditionalBenefitProcessors::Processors{
               {EntityType::Energy, make<EnergyBenefitProcessor>()},
               {EntityType::UnlimitedEnergy, make<EnergyBenefitProcessor>()},
+              {EntityType::TemporaryWorker, make<WorkerBenefitProcessor>()},
               {EntityType::Experience, make<ExperienceBenefitProcessor>()},
               {EntityType::ExtraIsland, make<ExtraIslandsBenefitProcessor>()},
           }),
