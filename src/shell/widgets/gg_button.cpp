@@ -1,7 +1,7 @@
 #include "shell/widgets/gg_button.h"
 
-#include "services/bridge/vibrations_manager.h"
 #include "shell/tools/sound_manager.h"
+#include "world/feedback/merge_vibrations.h"
 
 namespace quarrytide {
 
@@ -14,7 +14,7 @@ void GGButton::onClick()
 {
     signalOnClick.Invoke();
     if (onClickSound) SoundManager::playEffect(onClickSound);
-    VibrationsManager::playVibration(VibrationType::LightImpact);
+    MergeVibrations::playVibration(MergeVibrationType::OnButtonClick);
 }
 
 bool GGButton::isEnabled() const

@@ -30,7 +30,7 @@ SceneAnimationViewerParams creditedFlightFrom(Vector3 origin)
 }
 
 void TableConsumablesActions::collectConsumables(const Own<MergeCellContent>& content, MergeConsumableType type,
-    MergeConsumableSource source, int quantity, std::optional<Vector3> origin,
+    MergeConsumableSource source, int quantity, std::optional<Vector3> consumableSource,
     DestinationPositions destinationPositions)
 {
     constexpr auto partOfEvent = GameEconomyAnalyticsType::PartOfEvent;
@@ -64,29 +64,29 @@ void TableConsumablesActions::collectConsumables(const Own<MergeCellContent>& co
     default:
         return;
     }
-    showFlyDestination(counter, quantity, origin, destinationPositions);
+    showFlyDestination(counter, quantity, consumableSource, destinationPositions);
     NewAnalyticsManager::Instance().logMergeItemCollected(productId, collected);
 }
 
 void TableConsumablesActions::collectIngredient(const Own<MergeCellContent>& content, MergeConsumableType type,
-    MergeConsumableSource source, int quantity, std::optional<Vector3> origin,
+    MergeConsumableSource source, int quantity, std::optional<Vector3> consumableSource,
     DestinationPositions destinationPositions)
 {
     if (!MergeRules::isOrderItem(type)) return;
     gameRunner->getController<IOrdersController>()->addIngredient(
         quantity, content->item, AnalyticsManager::getReferer(source), eventInfo);
-    if (!origin) return;
+    if (!consumableSource) return;
     const auto picture = MergeTablesManager::Instance().mergeItemsRendering()->getSpriteForItem(*content->item);
     prizeDestinations->flyAnimationViewer()->startItemsAnimation(
-        quantity, {picture}, prizeDestinations->orders(), creditedFlightFrom(*origin), destinationPositions);
+        quantity, {picture}, prizeDestinations->orders(), creditedFlightFrom(*consumableSource), destinationPositions);
 }
 
 void TableConsumablesActions::showFlyDestination(
-    FlyDestinationsType type, int quantity, std::optional<Vector3> origin, DestinationPositions destinationPositions)
+    FlyDestinationsType type, int quantity, std::optional<Vector3> consumableSource, DestinationPositions destinationPositions)
 {
-    if (!origin) return;
+    if (!consumableSource) return;
     prizeDestinations->flyAnimationViewer()->startAnimation(
-        quantity, getCorrectPrizeDestinations(type), creditedFlightFrom(*origin), destinationPositions);
+        quantity, getCorrectPrizeDestinations(type), creditedFlightFrom(*consumableSource), destinationPositions);
 }
 
 void TableConsumablesActions::subtractConsumables(const std::string& productId, MergeConsumableType type,

@@ -23,15 +23,15 @@ public:
 
     // Pays experience, coins, energy and crystals, and ignores every other type.
     void collectConsumables(const Own<MergeCellContent>& content, MergeConsumableType type,
-        MergeConsumableSource source, int quantity, std::optional<Vector3> origin,
+        MergeConsumableSource source, int quantity, std::optional<Vector3> consumableSource,
         DestinationPositions destinationPositions) override;
     // Stocks crops, and ignores every other type.
     void collectIngredient(const Own<MergeCellContent>& content, MergeConsumableType type, MergeConsumableSource source,
-        int quantity, std::optional<Vector3> origin, DestinationPositions destinationPositions) override;
-    void showFlyDestination(FlyDestinationsType type, int quantity, std::optional<Vector3> origin,
+        int quantity, std::optional<Vector3> consumableSource, DestinationPositions destinationPositions) override;
+    void showFlyDestination(FlyDestinationsType type, int quantity, std::optional<Vector3> consumableSource,
         DestinationPositions destinationPositions) override;
     void subtractConsumables(const std::string& productId, MergeConsumableType type, MergeConsumableSource source,
-        int quantity, std::optional<Vector3> destination) override;
+        int quantity, std::optional<Vector3> consumableDestination) override;
 
     Ref<IConsumablePrizeDestination> getCorrectPrizeDestinations(FlyDestinationsType type) const;
 

@@ -15,6 +15,14 @@
 
 namespace quarrytide {
 
+namespace {
+Own<Picture> getSprite(PaymentCurrency currency, const WorldIconStorage& worldIconStorage)
+{
+    const WorldUiElementStorage* icons = worldIconStorage.getUiElementStorage(currency);
+    return icons ? icons->sprite : nullptr;
+}
+}
+
 // ---- Rewards --------------------------------------------------------------------------------------------------------
 
 void MergeAnimationsLogic::collectConsumables(
@@ -78,10 +86,9 @@ void MergeAnimationsLogic::showLocalToast(const Own<MergeCellContent>& content, 
 {
     if (!view) view = viewOf(content);
     if (!content || !view) return;
-    const WorldUiElementStorage* icons = gameRunner->worldIconStorage->getUiElementStorage(currency);
     const LocalToastConfig toast{
         .text = message,
-        .sprite = icons ? icons->sprite : nullptr,
+        .sprite = getSprite(currency, *gameRunner->worldIconStorage),
         .toastPosition = gameRunner->userInput->convertMapToScreenCoordinates(view->transform()),
         .audioClip = getToastAudioClip(currency),
         .localToastType = LocalToastConfig::LocalToastType::ImageWithMessage,

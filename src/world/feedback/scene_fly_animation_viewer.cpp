@@ -124,7 +124,11 @@ struct SceneFlyAnimationViewer::FlyTask {
     // The last piece brings what the division has left over.
     void onOnePieceAnimationFinish(int index)
     {
-        const int portion = index + 1 == pieces ? remainingAmount : std::min(amount / pieces, remainingAmount);
+        addCoinsOneTime(index + 1 == pieces ? remainingAmount : std::min(amount / pieces, remainingAmount));
+    }
+
+    void addCoinsOneTime(int portion)
+    {
         remainingAmount -= portion;
         if (counter && params.amountType == CurrencyAmountType::Amount)
             reverse ? counter->subtractCount(portion) : counter->addCount(portion);

@@ -13,8 +13,9 @@ namespace quarrytide {
 namespace {
 constexpr float starFlightDuration = 1; // s
 constexpr double PAUSE_BETWEEN_STARS = 0.04; // s
-constexpr int starWaySteps = 20; // The trail has one star more: it begins and ends with one.
-constexpr int lastSwellingStep = 14; // The stars beyond it are too near the counter, and only fade.
+constexpr float STARS_WAY_PRECISION = 0.05f; // The share of the way between two stars of the trail.
+constexpr float swellingShareOfWay = 0.7f; // The stars beyond it are too near the counter, and only fade.
+constexpr float wayTolerance = 0.01f; // The shares don't add up exactly.
 constexpr int starDepth = 100;
 
 // A table sprite has two widgets, and the usual fade would reach only that of its picture.
@@ -68,16 +69,16 @@ Routine StarsFlyAnimation::launchStarAnimation(Params params)
 Routine StarsFlyAnimation::showStarWay(Vector2 start, Vector2 middle, Vector2 end, int width, int height)
 {
     QuadraticBezierCurve way(middle);
-    for (int step = 0; step <= starWaySteps; ++step) {
+    for (float share = 0; share < 1 + wayTolerance; share += STARS_WAY_PRECISION) {
         co_yield Routine::Seconds{PAUSE_BETWEEN_STARS};
         const TableObject small = AnimationUtils::createAnimationObjectOptimized(
             starsClip, animationZone->object(), prefabTableSprite, starDepth);
-        const Vector2 point = way.getNextPoint(start, end, static_cast<float>(step) / starWaySteps);
+        const Vector2 point = way.getNextPoint(start, end, share);
         AnimationUtils::playAnimation(*small.sprite, point, width, height, AnimationMode::PlayClipInfinite, starsClip);
 
         const auto vanish = FadeClip().createAction(0.5f, 0)->then(UTweenAction::RemoveFromParent());
-        tween()->runAction(
-            small.node, step > lastSwellingStep ? vanish : UTweenAction::ScaleTo(0.5f, 2.5f)->then(vanish));
+        const bool swells = share < swellingShareOfWay + wayTolerance;
+        tween()->runAction(small.node, swells ? UTweenAction::ScaleTo(0.5f, 2.5f)->then(vanish) : vanish);
     }
 }
 
