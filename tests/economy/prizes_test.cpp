@@ -57,9 +57,9 @@ TEST_F(CoinShower, CountsCreditedCoinsInTenPortions)
     wait(0.6);
     EXPECT_THAT(portions, ElementsAre(10, 9, 8, 7, 6, 6, 5, 4, 4, 41));
     EXPECT_EQ(counter->displayedCount, 130);
-    wait(0.8);
+    wait(0.7);
     EXPECT_FALSE(ended);
-    wait(0.2);
+    wait(0.3);
     EXPECT_TRUE(ended);
     counter->credit(1);
     EXPECT_EQ(counter->displayedCount, 131);

@@ -81,8 +81,8 @@ void TableConsumablesActions::collectIngredient(const Own<MergeCellContent>& con
         quantity, {picture}, prizeDestinations->orders(), creditedFlightFrom(*consumableSource), destinationPositions);
 }
 
-void TableConsumablesActions::showFlyDestination(
-    FlyDestinationsType type, int quantity, std::optional<Vector3> consumableSource, DestinationPositions destinationPositions)
+void TableConsumablesActions::showFlyDestination(FlyDestinationsType type, int quantity,
+    std::optional<Vector3> consumableSource, DestinationPositions destinationPositions)
 {
     if (!consumableSource) return;
     prizeDestinations->flyAnimationViewer()->startAnimation(
