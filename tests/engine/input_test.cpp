@@ -117,8 +117,9 @@ TEST_F(Hands, KeepDragAndReleaseWithTheObjectThatTookThePress)
     moveTo(middle + Vector2{24, 0});
     moveTo("other");
     EXPECT_EQ(Pointer::position(), (Vector2{1460, 540}));
+    step(5); // It comes to rest.
     letGo();
-    EXPECT_THAT(takeHeard(), ElementsAre("board drag 24", "board drag 476", "board release"));
+    EXPECT_THAT(takeHeard(), ElementsAre("board drag 24", "board drag 476", "board drag 0", "board release"));
 
     press(middle); // nobody there any more
     moveTo("other");

@@ -25,6 +25,7 @@ struct Press {
     std::vector<Ref<PointerListener>> listeners; // who heard of it and has to hear of the release
     Vector2 start, last;
     bool drags = false;
+    std::optional<int> movedInFrame; // None while the pointer rests.
 };
 
 struct PointerState {
@@ -136,7 +137,17 @@ void move(int finger, Vector2 to)
     const Vector2 delta = to - press.last;
     if (!press.drags || delta == Vector2()) return;
     press.last = to;
+    press.movedInFrame = Clock::frame();
     tell(press.object, [delta](PointerListener& listener) { listener.dragged(delta); });
+}
+
+void reportRests()
+{
+    for (auto& [finger, press] : pointer->presses) {
+        if (!press.movedInFrame || press.movedInFrame == Clock::frame()) continue;
+        press.movedInFrame.reset();
+        tell(press.object, [](PointerListener& listener) { listener.dragged({}); });
+    }
 }
 
 bool isOver(const Ref<SceneObject>& object, Vector2 at)
@@ -211,6 +222,7 @@ void deliverOne(const InputEvent& event)
 void Pointer::deliver()
 {
     for (const auto& event : Input::eventsOfFrame()) deliverOne(event);
+    reportRests();
 }
 
 Vector2 Pointer::position()

@@ -16,7 +16,8 @@ namespace quarrytide {
 class PointerListener : public virtual Object {
 public:
     virtual void pressed(bool down) { } // Called with true at the press and with false at the release.
-    virtual void dragged(Vector2 delta) { } // The delta is in screen pixels. A drag starts after a few pixels.
+    // The delta is in screen pixels. A drag starts after a few pixels. When it comes to rest, one delta of zero follows.
+    virtual void dragged(Vector2 delta) { }
     // After the release, when the pointer is still over the object and hasn't dragged.
     virtual void clicked() { }
     virtual void doubleTapped() { } // Called after a second click within 0.35 s.
