@@ -15,6 +15,8 @@ class KeyValueReader;
 //
 //     if (TutorialManager::Instance().TutorialOrders->isFinished()) unlockOrdersButton();
 class TutorialManager : public Manager<TutorialManager> {
+    std::vector<Own<TutorialProgress>> registered; // It stands first, because the members below enter themselves.
+
 public:
     // The ids are stored in the player record. Some belong to retired tutorials that nothing starts any more.
     const Own<TutorialProgress> TutorialHowToPlay = blocking("How-To-Play");
@@ -63,6 +65,7 @@ public:
     static KeyValueReader<bool>& disableTutorials(); // A developer's switch: no tutorial starts while it is on.
 
     void init() override { }
+    const std::vector<Own<TutorialProgress>>& allTutorials() const { return registered; }
 
     // The stored progress. An id that was never recorded reads as 0. Each change queues a save.
     Own<AllTutorialStatuses> statuses() const;
@@ -87,8 +90,8 @@ public:
     bool isPassedOldTutorial(const std::string& oldTutorialId, const std::vector<int>& oldSteps) const;
 
 private:
-    static Own<TutorialProgress> blocking(const char* id) { return make<TutorialProgress>(id, true); }
-    static Own<TutorialProgress> nonBlocking(const char* id) { return make<TutorialProgress>(id, false); }
+    Own<TutorialProgress> blocking(const char* id) { return registered.emplace_back(make<TutorialProgress>(id, true)); }
+    Own<TutorialProgress> nonBlocking(const char* id) { return registered.emplace_back(make<TutorialProgress>(id, false)); }
 };
 
 }
