@@ -152,7 +152,8 @@ void BoardTest::storePlayer(const Grid& grid)
         MergePlayer& merge = *player.mergeData;
         std::erase_if(merge.mergeTables, [](const auto& table) { return table->tableId == MAIN_TABLE_ID; });
         merge.mergeTables.push_back(stored);
-        if (!zones.empty()) MergeEntitiesExtensions::getOrCreateExperienceLock(merge, MAIN_TABLE_ID)->unlockedLocks = zones;
+        if (!zones.empty())
+            MergeEntitiesExtensions::getOrCreateExperienceLock(merge, MAIN_TABLE_ID)->unlockedLocks = zones;
         if (level == 1) return;
         merge.experienceInfos = {make<PlayerExperience>()};
         merge.experienceInfos.front()->tableId = MAIN_TABLE_ID;

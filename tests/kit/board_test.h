@@ -63,7 +63,8 @@ public:
     void pickUp(Cell cell); // A drag in single steps. The hand is over the cell afterwards, and still down.
     void holdOver(Cell cell);
     void drop();
-    void tapOnBoard(const Ref<SceneObject>& object); // For what stands on the board and has a collider, such as a button.
+    void tapOnBoard(
+        const Ref<SceneObject>& object); // For what stands on the board and has a collider, such as a button.
 
     Vector2 spotOn(Cell cell); // A screen point at which a press means this cell, whatever stands in front of it.
     void lookAt(Cell cell);

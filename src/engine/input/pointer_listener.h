@@ -16,7 +16,8 @@ namespace quarrytide {
 class PointerListener : public virtual Object {
 public:
     virtual void pressed(bool down) { } // Called with true at the press and with false at the release.
-    // The delta is in screen pixels. A drag starts after a few pixels. When it comes to rest, one delta of zero follows.
+    // The delta is in screen pixels. A drag starts after a few pixels. When it comes to rest, one delta of zero
+    // follows.
     virtual void dragged(Vector2 delta) { }
     // After the release, when the pointer is still over the object and hasn't dragged.
     virtual void clicked() { }

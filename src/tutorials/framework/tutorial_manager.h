@@ -91,7 +91,10 @@ public:
 
 private:
     Own<TutorialProgress> blocking(const char* id) { return registered.emplace_back(make<TutorialProgress>(id, true)); }
-    Own<TutorialProgress> nonBlocking(const char* id) { return registered.emplace_back(make<TutorialProgress>(id, false)); }
+    Own<TutorialProgress> nonBlocking(const char* id)
+    {
+        return registered.emplace_back(make<TutorialProgress>(id, false));
+    }
 };
 
 }

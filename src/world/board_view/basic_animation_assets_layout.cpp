@@ -4,6 +4,7 @@
 #include "world/board_view/basic_animation_assets.h"
 #include "world/board_view/cell_content_root_widget.h"
 #include "world/board_view/cell_content_widget.h"
+#include "world/board_view/cloud_info_widget.h"
 #include "world/board_view/item_trail.h"
 #include "world/board_view/simple_item_widget.h"
 
@@ -28,6 +29,7 @@ Ref<BasicAnimationAssets> BasicAnimationAssets::addTo(Ref<SceneObject> object)
     assets->simpleItemPrefab = templateOf<SimpleItemWidget>();
     assets->objectDeliveryPrefab = templateOf<ObjectDeliveryWidget>();
     assets->allFeatureAssets = make<AllFeatureAssets>();
+    assets->cloudInfoWidget = templateOf<CloudInfoWidget>();
     Template::add(ItemTrail::SPARKS, &ItemTrail::layOutSparks);
     Template::add(ItemTrail::LINE, &ItemTrail::layOutLine);
 

@@ -7,6 +7,11 @@
 
 namespace quarrytide {
 
+namespace {
+constexpr int HIGHLIGHT_FLASHES = 3;
+constexpr float HIGHLIGHT_HALF_FLASH_SECONDS = 0.25f;
+}
+
 Vector3 CloudItem::position() const
 {
     return isoTransform->Position();
@@ -21,6 +26,14 @@ MergePoint CloudItem::mergePointPos() const
 void CloudItem::changeCloudState(CloudState state)
 {
     cloudSprite->picture = state == CloudState::Light ? lightSprite : heavySprite;
+}
+
+void CloudItem::setResting(bool rests)
+{
+    isResting = rests;
+    tween->stopAllActions(node);
+    cloudSprite->color.a = rests ? 0 : 1;
+    cloudSprite->setEnabled(!rests);
 }
 
 void CloudItem::playLightAnimation(bool isBonusIsland)
@@ -38,7 +51,19 @@ void CloudItem::playLightAnimation(bool isBonusIsland)
 void CloudItem::highlightAnimation()
 {
     tween->stopAllActions(node);
-    tween->runAction(node, UTweenAction::Repeat(createColorMultiplyBackAndForth(0.25f, 1, 1.2f), 3));
+    const auto flash = createColorMultiplyBackAndForth(HIGHLIGHT_HALF_FLASH_SECONDS, 1, 1.2f);
+    tween->runAction(node, UTweenAction::Repeat(flash, HIGHLIGHT_FLASHES));
+    if (isResting) flashOverBackdrop();
+}
+
+void CloudItem::flashOverBackdrop()
+{
+    const auto fadeTo = [](float alpha) { return UTweenAction::FadeToSprite(HIGHLIGHT_HALF_FLASH_SECONDS, alpha); };
+    const auto rest = UTweenAction::CallFunc([sprite = cloudSprite] {
+        if (sprite) sprite->setEnabled(false);
+    });
+    cloudSprite->setEnabled(true);
+    tween->runAction(node, UTweenAction::Repeat(fadeTo(1)->then(fadeTo(0)), HIGHLIGHT_FLASHES)->then(rest));
 }
 
 Own<UTweenAction> CloudItem::createColorMultiplyBackAndForth(float scaleTime, float scaleFrom, float scaleTo)

@@ -31,11 +31,18 @@ public:
     MergePoint mergePointPos() const; // The point of the board that the cloud hangs over.
 
     void changeCloudState(CloudState state);
+    // While the backdrop shows the cloud, its sprite is off. It only fades in over its own image for each flash.
+    void setResting(bool rests);
     void playLightAnimation(bool isBonusIsland); // The cloud pulses for ever, to show that its zone can be opened.
     void highlightAnimation(); // The cloud flashes three times.
 
     // Multiplies the cloud's colour by scaleTo and then by scaleFrom. Each way takes scaleTime seconds.
     static Own<UTweenAction> createColorMultiplyBackAndForth(float scaleTime, float scaleFrom, float scaleTo);
+
+private:
+    void flashOverBackdrop();
+
+    bool isResting = false;
 };
 
 }

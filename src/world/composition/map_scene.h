@@ -13,7 +13,7 @@ struct MapInfo;
 //         Tiles               Tiles
 //             Zone ...        ZoneData, one for the open start and one for each fog zone
 //                 Cells       an IsoMergeCell with its collider for each tile
-//                 Clouds      CloudsData, and a piece with an IsoTransform over each fogged tile
+//                 Clouds      CloudsData and CloudWidget, with a CloudItem over each fogged tile
 //         CameraBorders       a CameraBorder for each limit
 struct MapScene {
     static std::string nameOf(const std::string& tableId) { return "MergeLocation_" + tableId; }

@@ -5,6 +5,7 @@
 #include "data/json/json_resource.h"
 #include "engine/input/collider.h"
 #include "world/art/island/backdrop.h"
+#include "world/board_view/cloud_widget.h"
 #include "world/board_view/clouds_data.h"
 #include "world/board_view/tiles.h"
 #include "world/board_view/zone_data.h"
@@ -41,7 +42,8 @@ void addTileCell(const Ref<SceneObject>& cells, MergePoint3 tile)
     place->object()->addComponent<IsoMergeCell>();
 }
 
-Ref<SceneObject> addZoneFog(const Ref<SceneObject>& zone, const TableCloudInfo& info, std::vector<MergePoint3> tiles)
+Ref<SceneObject> addZoneFog(const Ref<SceneObject>& zone, const TableCloudInfo& info,
+    const std::vector<MergePoint3>& tiles, const Ref<Backdrop>& backdrop)
 {
     const auto fog = SceneObject::create("Clouds", zone);
     const auto data = fog->addComponent<CloudsData>();
@@ -54,22 +56,26 @@ Ref<SceneObject> addZoneFog(const Ref<SceneObject>& zone, const TableCloudInfo& 
     data->connectedClouds = info.relatedClouds;
     data->neighbouringZones = info.neighbours;
     data->experienceForCloud = info.experienceCount;
-    for (const MergePoint3 tile : tiles) addIsoObject("Cloud", fog, isoPositionOfTile(tile), {1, 1, 1});
+
+    std::vector<Vector3> places;
+    for (const MergePoint3 tile : tiles) places.push_back(isoPositionOfTile(tile));
+    CloudWidget::addTo(fog, info, places, backdrop);
     return fog;
 }
 
 // The open start is the zone without a record.
-void addMapZone(const Ref<SceneObject>& parent, const TableCloudInfo* info, const std::vector<MergePoint3>& tiles)
+void addMapZone(const Ref<SceneObject>& parent, const TableCloudInfo* info, const std::vector<MergePoint3>& tiles,
+    const Ref<Backdrop>& backdrop)
 {
     const auto object = SceneObject::create("Zone " + (info ? info->cloudId : "Start"), parent);
     const auto zone = object->addComponent<ZoneData>();
     zone->tilesZone = SceneObject::create("Cells", object);
     zone->tilesZone->addComponent<StaticEnvironment>()->mapLayer = StaticEnvironment::Layer::Tiles;
     for (const MergePoint3 tile : tiles) addTileCell(zone->tilesZone, tile);
-    if (info) zone->cloudsZone = addZoneFog(object, *info, tiles);
+    if (info) zone->cloudsZone = addZoneFog(object, *info, tiles, backdrop);
 }
 
-Ref<Tiles> addMapTiles(const Ref<SceneObject>& root, const MapInfo& map)
+Ref<Tiles> addMapTiles(const Ref<SceneObject>& root, const MapInfo& map, const Ref<Backdrop>& backdrop)
 {
     std::unordered_map<MergePoint, const TableCloudInfo*> zoneAt;
     for (const TableCloudInfo& zone : map.cloudInfos)
@@ -78,8 +84,8 @@ Ref<Tiles> addMapTiles(const Ref<SceneObject>& root, const MapInfo& map)
     for (const MapTileInfo& tile : map.tileInfos) tilesOf[zoneAt[tile.coordinates]].push_back(tile.coordinates);
 
     const auto object = SceneObject::create("Tiles", root);
-    addMapZone(object, nullptr, tilesOf[nullptr]);
-    for (const TableCloudInfo& zone : map.cloudInfos) addMapZone(object, &zone, tilesOf[&zone]);
+    addMapZone(object, nullptr, tilesOf[nullptr], backdrop);
+    for (const TableCloudInfo& zone : map.cloudInfos) addMapZone(object, &zone, tilesOf[&zone], backdrop);
     const auto tiles = object->addComponent<Tiles>();
     tiles->tiles = object;
     tiles->mapId = map.mapId;
@@ -116,7 +122,7 @@ void MapScene::layOut(Ref<SceneObject> root, Own<const MapInfo> map)
     world->backdrop = background->addComponent<Backdrop>(map);
     world->backdrop->depth = std::numeric_limits<int>::min();
 
-    world->tiles = addMapTiles(root, *map);
+    world->tiles = addMapTiles(root, *map, world->backdrop);
     world->cameraRoot = addCameraBorders(root, *map);
 }
 

@@ -6,6 +6,7 @@
 #include "board/view/iso_merge_cell.h"
 #include "engine/input/collider.h"
 #include "engine/input/pointer.h"
+#include "tutorials/widgets/block_gui.h"
 #include "world/board_view/cell_content_widget.h"
 #include "world/board_view/table_content_renderer.h"
 #include "world/iso/board_camera.h"
@@ -68,6 +69,11 @@ void MergeUserInput::setCameraMovementAllowed(bool isAllowed)
     blockCamera = !isAllowed;
     isoInput->ignoreDrag = isoInput->ignoreZoom = isoInput->blockClick = isoInput->blockDrag = blockCamera;
     if (blockCamera && std::exchange(isMapDrag, false)) isoInput->resetGestures();
+}
+
+void MergeUserInput::unblockCamera(Ref<BlockGUI> blockGUI)
+{
+    if (boxCollider) blockGUI->ignoreLayer(boxCollider->object());
 }
 
 void MergeUserInput::setPopUpOpenState(bool isOpened)

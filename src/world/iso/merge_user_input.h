@@ -10,6 +10,7 @@
 
 namespace quarrytide {
 
+class BlockGUI;
 class BoxCollider;
 class Camera;
 class IsoInput;
@@ -49,6 +50,7 @@ public:
     // ---- The camera ----
 
     void setCameraMovementAllowed(bool isAllowed);
+    void unblockCamera(Ref<BlockGUI> blockGUI); // The board stays touchable while a tutorial blocks the interface.
     bool isCameraBlocked() const { return blockCamera; }
     void setPopUpOpenState(bool isOpened);
     void setCameraStartPosition(Vector2 position);

@@ -1,0 +1,149 @@
+#include "world/board_view/cloud_info_widget.h"
+
+#include "board/model/map_info.h"
+#include "engine/core/numbers.h"
+#include "engine/input/collider.h"
+#include "engine/ui/clip.h"
+#include "engine/ui/label.h"
+#include "features/population/i_population_controller.h"
+#include "shell/widgets/state_layout.h"
+#include "world/board_view/cloud_info_lock.h"
+#include "world/board_view/progress_animation.h"
+#include "world/composition/merge_world_renderer.h"
+#include "world/composition/merge_world_scene_base.h"
+#include "world/composition/world_icon_storage.h"
+#include "world/iso/iso_input.h"
+#include "world/iso/iso_transform.h"
+#include "world/iso/isometric.h"
+#include "world/pointers/fog_destruction_pointer.h"
+
+#include <fmt/format.h>
+
+namespace quarrytide {
+
+namespace {
+constexpr int shownPerInhabitant = IPopulationController::PopulationMultiplier;
+
+std::string populationProgressText(int64_t shownPopulation, int requiredPopulation)
+{
+    return fmt::format("{}/{}", shownPopulation, requiredPopulation * shownPerInhabitant);
+}
+}
+
+void CloudInfoWidget::setPosition(Vector3 isoPosition, const Ref<SceneObject>& newParent)
+{
+    isoTransform->setPosition(isoPosition);
+    object()->setParent(newParent);
+}
+
+void CloudInfoWidget::hideInfo()
+{
+    hidden = true;
+    cloudInfoLayout->setState(CloudInfoState::None);
+}
+
+void CloudInfoWidget::showInfo()
+{
+    hidden = false;
+    cloudInfoLayout->setState(previousState);
+}
+
+// ---- What the zone needs ------------------------------------------------------------------------------------------
+
+void CloudInfoWidget::updateCloudInfoParameters(const CloudInfoParameters& parameters,
+    Ref<IPopulationController> populationController, const WorldIconStorage& worldIconStorage)
+{
+    const CloudInfoState state = parameters.cloudInfoState;
+    cloudInfoLayout->setState(hidden ? CloudInfoState::None : state);
+    lockedCloudLayout->setState(parameters.lockedCloudState);
+    initPointer(*parameters.cloudInfo);
+    initCloudLocks(parameters, worldIconStorage);
+    if (state == CloudInfoState::Population || state == CloudInfoState::OpenButton)
+        initPopulationProgressbar(parameters, populationController->currentPopulation().value(), worldIconStorage);
+
+    const bool isNew = std::exchange(previousState, state) != state;
+    if (isNew && state == CloudInfoState::OpenButton && !parameters.cloudInfo->isExtraIsland)
+        forget(focusCameraOnWidget());
+}
+
+void CloudInfoWidget::initPointer(const TableCloudInfo& zone)
+{
+    if (!zone.isExtraIsland) return fogDestructionPointer->init(zone);
+    extraIslandPointer->init(zone);
+    extraIslandPointer->runExtraIslandsPointerAnimation(tween);
+}
+
+void CloudInfoWidget::initCloudLocks(const CloudInfoParameters& parameters, const WorldIconStorage& worldIconStorage)
+{
+    if (parameters.lockedCloudState == LockedCloudState::None) return;
+    const Locks& locks = parameters.lockedCloudState == LockedCloudState::Golden ? gold : grey;
+    locks.heroLayout->setState(parameters.heroLockStatus);
+    locks.levelLayout->setState(parameters.levelLockStatus);
+    locks.heroLock->init(parameters.cloudInfo->getRequiredItem(), worldIconStorage);
+    locks.levelLock->init(parameters.cloudInfo->level);
+}
+
+void CloudInfoWidget::initPopulationProgressbar(
+    const CloudInfoParameters& parameters, int population, const WorldIconStorage& worldIconStorage)
+{
+    populationCount = parameters.cloudInfo->populationCount;
+    populationProgressIcon->picture = worldIconStorage.getUiElementStorage(PaymentCurrency::Population)->sprite;
+    populationProgressLabel->text = populationProgressText(int64_t{population} * shownPerInhabitant, populationCount);
+    const bool isFull = population >= populationCount;
+    populationProgressBar->setValue(isFull ? 1 : static_cast<float>(population) / static_cast<float>(populationCount));
+}
+
+Task<> CloudInfoWidget::focusCameraOnWidget()
+{
+    const auto scene = as<MergeWorldSceneBase>(GameScene::activeScene());
+    if (!scene) co_return;
+    if (!co_await scene->lockerRoutes->waitForUnblockPlanetList() || !scene || !exists()) co_return;
+    co_await scene->worldRenderer->isoInput->moveCameraToAsync(Isometric::IsoToScreen(isoTransform->Position()));
+}
+
+// ---- Opening ------------------------------------------------------------------------------------------------------
+
+void CloudInfoWidget::playUnlockAnimation(std::function<void()> callbackVoid)
+{
+    pointerAnimation();
+    progressbarAnimation(std::move(callbackVoid));
+}
+
+void CloudInfoWidget::pointerAnimation()
+{
+    for (const auto& pointer : {fogDestructionPointer, extraIslandPointer}) {
+        pointer->object()->component<Collider>()->setEnabled(false); // A button that has done its work takes no taps.
+        const auto shrink = UTweenAction::ScaleTo(DESTROY_DURATION, 0);
+        tween->runAction(pointer->tweenNode, UTweenAction::Ease(Easing::EaseInBack(), shrink));
+    }
+}
+
+void CloudInfoWidget::progressbarAnimation(std::function<void()> callbackVoid)
+{
+    UCustomActionExtensions::setValue(progressbarNode, ProgressAnimation(), 0);
+    populationProgressBar->onChange.AddListener(this, &CloudInfoWidget::setProgressLabel);
+    setProgressLabel();
+
+    // The runner is a component of this sign's object, so no step runs after the sign is gone.
+    const auto liftFog = [this, callbackVoid] {
+        forget(fogAnimation->play());
+        if (callbackVoid) callbackVoid();
+    };
+    tween->runAction(progressbarNode,
+        ProgressAnimation()
+            .createAction(DESTROY_DURATION, 1)
+            ->then(UTweenAction::ScaleTo(DESTROY_DURATION, 0))
+            ->then(UTweenAction::CallFunc(liftFog))
+            ->then(UTweenAction::DelayTime(fogAnimation->length()))
+            ->then(UTweenAction::CallFunc(
+                [onChange = populationProgressBar->onChange] { onChange.RemoveAllListeners(); })));
+}
+
+// The numbers count up with the bar.
+void CloudInfoWidget::setProgressLabel()
+{
+    const float shown = populationProgressBar->value() * static_cast<float>(populationCount) * shownPerInhabitant;
+    populationProgressLabel->text = populationProgressText(roundToInt(shown), populationCount);
+}
+
+}

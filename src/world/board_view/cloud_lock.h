@@ -1,0 +1,13 @@
+#pragma once
+
+#include "engine/scene/scene_object.h"
+
+namespace quarrytide {
+
+// Stands on what covers a zone while it is locked: its clouds hang below this object.
+class CloudLock : public Component {
+public:
+    void unlock() { object()->setActive(false); }
+};
+
+}
