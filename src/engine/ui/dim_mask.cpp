@@ -31,12 +31,13 @@ void DimMask::draw(Canvas& canvas, const Transform2& toPixels, const Color& fina
 
     const auto corners = window->worldCorners();
     const Vector2 low = object()->toLocal(corners[0]), high = object()->toLocal(corners[2]);
-    const Rect light{low.x - softness, low.y - softness, high.x - low.x + 2 * softness, high.y - low.y + 2 * softness};
+    const float rim = shape ? 0 : softness;
+    const Rect light{low.x - rim, low.y - rim, high.x - low.x + 2 * rim, high.y - low.y + 2 * rim};
     if (!frame || frameRadius != cornerRadius || frameSoftness != softness) {
         frame = frameAround(cornerRadius + softness, softness);
         frameRadius = cornerRadius, frameSoftness = softness;
     }
-    canvas.draw(*frame, light, toPixels, {.color = finalColor});
+    canvas.draw(shape ? *shape : *frame, light, toPixels, {.color = finalColor});
     const Rect outer = inPixels(all, toPixels), inner = inPixels(light, toPixels);
     // Whole pixels, so that the frame and the bars around it meet.
     const float left = std::round(inner.x), bottom = std::round(inner.y);

@@ -13,6 +13,7 @@ public:
     Mode mode = Mode::WithWindow;
     Ref<Widget> window; // The area that stays undimmed. It may be none.
     float cornerRadius = 30, softness = 16;
+    Own<Picture> shape; // When set, it is stretched over the window in place of the rounded frame.
 
     DimMask() { color = {0, 0, 0, 0.6f}; }
     void draw(Canvas& canvas, const Transform2& toPixels, const Color& finalColor) override;

@@ -1,0 +1,29 @@
+#include "shell/widgets/full_screen_background.h"
+
+#include "engine/draw/picture.h"
+#include "engine/ui/sprite.h"
+#include "engine/ui/ui_screen.h"
+
+#include <algorithm>
+#include <cmath>
+
+namespace quarrytide {
+
+void FullScreenBackground::refresh()
+{
+    const Vector2 screen{UiScreen::width(), UiScreen::height};
+    if (!background || screen == lastScreenSize) return;
+    setBackground(background->picture);
+    lastScreenSize = screen;
+}
+
+void FullScreenBackground::setBackground(const Own<Picture>& sprite)
+{
+    if (!background || !sprite) return;
+    const float pixelSize = std::max(UiScreen::height / sprite->size().y, UiScreen::width() / sprite->size().x);
+    const Vector2 covering = sprite->size() * pixelSize;
+    background->setSize(static_cast<int>(std::ceil(covering.x)), static_cast<int>(std::ceil(covering.y)));
+    background->picture = sprite;
+}
+
+}
