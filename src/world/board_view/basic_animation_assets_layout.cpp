@@ -7,6 +7,18 @@
 #include "world/board_view/cloud_info_widget.h"
 #include "world/board_view/item_trail.h"
 #include "world/board_view/simple_item_widget.h"
+#include "world/overlays/bonus_worker_overlay_widget.h"
+#include "world/overlays/building_info_overlay_widget.h"
+#include "world/overlays/energy_overlay_widget.h"
+#include "world/overlays/level_overlay_widget.h"
+#include "world/overlays/phases_overlay_widget.h"
+#include "world/overlays/selected_tile_widget.h"
+#include "world/overlays/step_wise_overlay_widget.h"
+#include "world/overlays/worker_overlay_widget.h"
+#include "world/pointers/feature_locked_pointer.h"
+#include "world/pointers/produced_item_pointer.h"
+#include "world/pointers/timer_item_pointer.h"
+#include "world/pointers/to_remove_item_pointer.h"
 
 namespace quarrytide {
 
@@ -28,10 +40,24 @@ Ref<BasicAnimationAssets> BasicAnimationAssets::addTo(Ref<SceneObject> object)
     assets->cellContentRootWidgetPrefab = templateOf<CellContentRootWidget>();
     assets->simpleItemPrefab = templateOf<SimpleItemWidget>();
     assets->objectDeliveryPrefab = templateOf<ObjectDeliveryWidget>();
-    assets->allFeatureAssets = make<AllFeatureAssets>();
     assets->cloudInfoWidget = templateOf<CloudInfoWidget>();
     Template::add(ItemTrail::SPARKS, &ItemTrail::layOutSparks);
     Template::add(ItemTrail::LINE, &ItemTrail::layOutLine);
+
+    assets->selectedTilePrefab = templateOf<SelectedTileWidget>();
+    assets->energyOverlayPrefab = templateOf<EnergyOverlayWidget>();
+    assets->workerOverlayPrefab = templateOf<WorkerOverlayWidget>();
+    assets->levelOverlayPrefab = templateOf<LevelOverlayWidget>();
+    assets->stepWiseFactoryOverlayPrefab = templateOf<StepWiseOverlayWidget>();
+    assets->removingOverlayPrefab = templateOf<PhasesOverlayWidget>();
+    assets->buildingInfoOverlayPrefab = templateOf<BuildingInfoOverlayWidget>();
+    assets->bonusWorkerOverlayPrefab = templateOf<BonusWorkerOverlayWidget>();
+
+    const auto features = assets->allFeatureAssets = make<AllFeatureAssets>();
+    features->lockedFeaturePointer = templateOf<FeatureLockedPointer>();
+    features->coreFeatureAssets.pointerProducedItem = templateOf<ProducedItemPointer>();
+    features->coreFeatureAssets.pointerToRemove = templateOf<ToRemoveItemPointer>();
+    features->coreFeatureAssets.pointerTimer = templateOf<TimerItemPointer>();
 
     for (int number = 0; number <= static_cast<int>(SoundType::SoundFlyBonus); ++number) {
         const auto type = static_cast<SoundType>(number);

@@ -5,6 +5,7 @@
 namespace quarrytide {
 
 class MarketSpriteContainer;
+struct TutorialPrefabs;
 
 // How one currency looks in one world.
 struct WorldUiElementStorage {
@@ -23,6 +24,7 @@ public:
     std::vector<WorldUiElementStorage> worldUiElementStorages;
     IconStorage heroesAvatarStorage; // The keys are the ids of the heroes' item groups.
     GlobalIconStorageExtensions::CurrencyIcons currencyIcons;
+    Own<TutorialPrefabs> tutorialPrefabs;
 
     const WorldUiElementStorage* getUiElementStorage(PaymentCurrency type) const; // Null for a currency without one.
 };

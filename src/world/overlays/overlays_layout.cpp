@@ -85,7 +85,7 @@ void BuildingInfoOverlayWidget::layOut(Ref<SceneObject> root)
 
 void LevelOverlayWidget::layOut(Ref<SceneObject> root)
 {
-    constexpr int count = 3;
+    constexpr int count = 4;
     const auto widget = root->addComponent<LevelOverlayWidget>();
     const Place row = overlayPlace(root, {0, 0}, 50 * count, 56);
     for (int i = 0; i < count; ++i) {

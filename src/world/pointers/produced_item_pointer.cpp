@@ -55,7 +55,7 @@ void ProducedItemPointer::setProducedIcon()
 
 void ProducedItemPointer::showItem(const MergeItem& item)
 {
-    const auto group = MergeTablesManager::mergeItemsRendering()->getGroupConfig(item.groupId);
+    const auto group = MergeTablesManager::Instance().mergeItemsRendering()->getGroupConfig(item.groupId);
     if (group && spriteViewer) spriteViewer->setupSpriteWithParameters(group->getSpriteParamsForLevel(item.level));
 }
 
