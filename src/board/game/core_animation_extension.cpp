@@ -30,7 +30,8 @@ void CoreAnimationExtension::initAnimation(Ref<MergeGameRunner> gameRunner)
     BaseAnimationExtension::initAnimation(gameRunner);
     TableContentRenderer& views = tableContentRenderer();
 
-    const CoreFeatureAssets& templates = gameRunner->renderingApi()->animationAssets().allFeatureAssets->coreFeatureAssets;
+    const CoreFeatureAssets& templates =
+        gameRunner->renderingApi()->animationAssets().allFeatureAssets->coreFeatureAssets;
     views.registerPointer(CellPointerType::Remove, templates.pointerToRemove);
     views.registerPointer(CellPointerType::Timer, templates.pointerTimer);
     views.registerPointer(CellPointerType::ProducedItem, templates.pointerProducedItem);

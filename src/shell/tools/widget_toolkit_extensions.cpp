@@ -48,7 +48,8 @@ Vector3 WidgetToolkitExtensions::getTargetPosition(Ref<ScrollView> view, bool cl
 
 void WidgetToolkitExtensions::centerOn(Ref<ScrollView> view, Vector3 worldPoint)
 {
-    view->moveRelative(alongScrollAxes(*view, getTargetPosition(view, true, worldPoint) - view->object()->localPosition()));
+    view->moveRelative(
+        alongScrollAxes(*view, getTargetPosition(view, true, worldPoint) - view->object()->localPosition()));
 }
 
 void WidgetToolkitExtensions::smoothCenterOn(Ref<ScrollView> view, Vector3 worldPoint, float strength)

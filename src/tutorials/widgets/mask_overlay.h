@@ -37,7 +37,8 @@ public:
     SignalVoid signalOnClick;
 
     void setOverlayPosition(Vector3 worldPosition);
-    void setWidgetPositionAndSize(Vector3 worldPosition, std::array<int, 2> size); // The size is in the overlay's units.
+    void setWidgetPositionAndSize(
+        Vector3 worldPosition, std::array<int, 2> size); // The size is in the overlay's units.
     void setDepth(int newDepth);
     void smoothBlend(float delay, float seconds); // Fades the overlay in.
     void activateClickEater(Ref<ISubjectContext> context); // It stays on until the context ends.

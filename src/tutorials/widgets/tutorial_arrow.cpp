@@ -47,7 +47,8 @@ void TutorialArrow::bounce()
     constexpr float seconds = 0.5f;
     const float rest = move->getPosition().y;
     const float height = animateAmplitude * static_cast<float>(move->object()->component<Widget>()->width);
-    const auto upAndDown = UTweenAction::MoveTo(seconds, {0, rest + height})->then(UTweenAction::MoveTo(seconds, {0, rest}));
+    const auto upAndDown =
+        UTweenAction::MoveTo(seconds, {0, rest + height})->then(UTweenAction::MoveTo(seconds, {0, rest}));
     tween->runAction(move, UTweenAction::RepeatForever(upAndDown));
 }
 

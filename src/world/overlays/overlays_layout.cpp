@@ -74,7 +74,8 @@ void BuildingInfoOverlayWidget::layOut(Ref<SceneObject> root)
 {
     const auto widget = root->addComponent<BuildingInfoOverlayWidget>();
     widget->buildingInfo = addFloatingSign(root, HudArt::attention());
-    widget->BonusWorkerInfo = addFloatingSign(root, HudArt::medallion(Palette::orange, Icons::of(Icon::TemporaryWorker)));
+    widget->BonusWorkerInfo =
+        addFloatingSign(root, HudArt::medallion(Palette::orange, Icons::of(Icon::TemporaryWorker)));
 
     const auto states = widget->cellContentIconState = root->addComponent<StateLayout>();
     states->add(BuildingWidgetIconType::None, {});
@@ -142,7 +143,8 @@ namespace {
 class FootprintSprite final : public Sprite {
     void draw(Canvas& canvas, const Transform2& toPixels, const Color& finalColor) override
     {
-        const int x = width / SelectedTileWidget::SELECTED_TILE_SIZE, y = height / SelectedTileWidget::SELECTED_TILE_SIZE;
+        const int x = width / SelectedTileWidget::SELECTED_TILE_SIZE,
+                  y = height / SelectedTileWidget::SELECTED_TILE_SIZE;
         const Own<Picture> frame = SignArt::footprintFrame(x, y);
         const Vector2 middle{static_cast<float>(x - y) * 50, static_cast<float>(x + y - 2) * 28.85f};
         const Vector2 corner = middle - frame->size() / 2;

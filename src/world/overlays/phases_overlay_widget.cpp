@@ -16,7 +16,8 @@ void PhasesOverlayWidget::updateContent(const MergeCellContent& content)
     if (phases > 1) {
         onePhaseMain->object()->setActive(false);
         onePhaseBackGround->object()->setActive(false);
-        compositeProgressBar->updateProgress(phases - savedRemainingCount, phases, tween, CompositeProgressBar::blink());
+        compositeProgressBar->updateProgress(
+            phases - savedRemainingCount, phases, tween, CompositeProgressBar::blink());
     } else {
         const auto node = UTweenTaskExtensions::getTweenNode(*onePhaseMain);
         tween->stopAllActions(node);

@@ -22,7 +22,8 @@ void SelectedTileWidget::showColorAnimation(const Color& min, const Color& max)
 {
     const auto& colorTo = WidgetTween::ColorTo;
     UCustomActionExtensions::stopAllActionsByField(tween, node, colorTo);
-    const auto pulse = UTweenAction::RepeatForever(colorTo.createAction(0.6f, min)->then(colorTo.createAction(0.6f, max)));
+    const auto pulse =
+        UTweenAction::RepeatForever(colorTo.createAction(0.6f, min)->then(colorTo.createAction(0.6f, max)));
     tween->runAction(node, colorTo.createAction(0.1f, max)->then(pulse));
 }
 

@@ -23,7 +23,8 @@ void StepWiseFloor::setShader(const SpriteShader& shader) const
 
 void StepWiseOverlayWidget::updatePosition(const MergeItem& item)
 {
-    object()->setLocalPosition(object()->localPosition() + footprintOffset(item.size, static_cast<float>(extraYOffset)));
+    object()->setLocalPosition(
+        object()->localPosition() + footprintOffset(item.size, static_cast<float>(extraYOffset)));
 }
 
 const MergeItemRequirement* StepWiseOverlayWidget::getCurrentItem(const MergeCellContent& content)

@@ -14,7 +14,10 @@ namespace quarrytide {
 // Moves the milliseconds that a stopped countdown shows.
 class CenteredTimer::DecreaseTimeAnimation final
     : public UCustomActionComponent<DecreaseTimeAnimation, int64_t, BackwardTimer> {
-    int64_t readValue() override { return std::max<int64_t>(component->currentTime().timeSince(BackendTime::Now()), 0); }
+    int64_t readValue() override
+    {
+        return std::max<int64_t>(component->currentTime().timeSince(BackendTime::Now()), 0);
+    }
     void writeValue(int64_t value) override { component->showTime(value, TimeFormatType::FullDigits); }
 };
 

@@ -73,7 +73,8 @@ void CompositeProgressBar::setUpGrid(
     float width = shareOfBar(barWidth);
     grid->cellWidth = width - 0.1f; // The pieces overlap a little, so that no seam shows.
     const auto first = addPiece(corner, 1);
-    if (const int cornerWidth = first->setWidth(width)) width = shareOfBar(barWidth - static_cast<float>(2 * cornerWidth));
+    if (const int cornerWidth = first->setWidth(width))
+        width = shareOfBar(barWidth - static_cast<float>(2 * cornerWidth));
     for (int phase = 2; phase < phasesCount; ++phase) addPiece(body, phase)->setWidth(width);
     const auto last = addPiece(corner, phasesCount);
     last->flip();

@@ -32,7 +32,8 @@ void FactoryPointer::initContent(const Own<MergeCellContent>& content)
 void FactoryPointer::setProducedIcon(const MergeItemRequirement* requirement)
 {
     if (!requirement) return;
-    if (const auto* picture = MergeTablesManager::Instance().mergeItemsRendering()->getSpriteParametersForItem(*requirement->item()))
+    if (const auto* picture =
+            MergeTablesManager::Instance().mergeItemsRendering()->getSpriteParametersForItem(*requirement->item()))
         productIcon->setupSpriteWithParameters(*picture);
 }
 

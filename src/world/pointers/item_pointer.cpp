@@ -86,7 +86,8 @@ void ItemPointer::updatePosition(float parentHeight, Vector3 popUpOffsets, float
 
 float ItemPointer::getCorrectPopUpHeight(float parentHeight, float yOffsetFromSize) const
 {
-    return static_cast<float>(background->height) / 2 + parentHeight + static_cast<float>(extraYOffset) + yOffsetFromSize;
+    return static_cast<float>(background->height) / 2 + parentHeight + static_cast<float>(extraYOffset)
+        + yOffsetFromSize;
 }
 
 void ItemPointer::initWidgets()

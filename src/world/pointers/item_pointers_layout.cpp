@@ -145,7 +145,8 @@ void FeatureLockedPointer::layOut(Ref<SceneObject> root)
     const auto pointer = root->addComponent<FeatureLockedPointer>();
     Place inside = PointerLayout::bubble(*pointer, 250, 96);
     inside.left(70, 6).picture(HudArt::lock(false));
-    pointer->buttonLabel = inside.top(38).label(_("Locked"), {32, CandyLabel::LabelColor::PopUpHighlightColor})->uilabel();
+    pointer->buttonLabel =
+        inside.top(38).label(_("Locked"), {32, CandyLabel::LabelColor::PopUpHighlightColor})->uilabel();
     pointer->pointerLabel = inside.label(_("Keep playing to unlock!"), {.size = 24})->uilabel();
 }
 
@@ -177,7 +178,8 @@ void AFPointer::layOut(Ref<SceneObject> root)
 
     using enum AFPopUpStyles;
     pointer->stateLayout = root->addComponent<StateLayout>();
-    pointer->stateLayout->add(ReadyToBeCollected, {collect.button, caption.at(besidePrice), collect.energyIcon, collect.price});
+    pointer->stateLayout->add(
+        ReadyToBeCollected, {collect.button, caption.at(besidePrice), collect.energyIcon, collect.price});
     pointer->stateLayout->add(ReadyToBeCollectedNoEnergy, {collect.button, caption.at({0, besidePrice.y})});
     pointer->stateLayout->add(WithTimer, {pointer->centeredTimer});
     pointer->stateLayout->setState(ReadyToBeCollected);

@@ -14,7 +14,8 @@ void ObstacleItemBase::initContent(const Own<MergeCellContent>& content, Ref<ISu
 {
     const bool isResting = content->lastItemRespawn > BackendTime::Now();
     const bool countdownHasEnded = showsCountdown && !isResting;
-    if (content->id == savedContentGuid && content->remainingProductionLimit == savedRemainingCount && !countdownHasEnded)
+    if (content->id == savedContentGuid && content->remainingProductionLimit == savedRemainingCount
+        && !countdownHasEnded)
         return;
     savedContentGuid = content->id;
     savedRemainingCount = content->remainingProductionLimit;

@@ -7,7 +7,8 @@
 
 namespace quarrytide {
 
-void ObstacleItemPointer::init(Ref<ISubjectContext> context, Ref<CellContentRenderer> parent, const ItemPointerInfo& info)
+void ObstacleItemPointer::init(
+    Ref<ISubjectContext> context, Ref<CellContentRenderer> parent, const ItemPointerInfo& info)
 {
     ItemPointer::init(context, parent, info);
     showWorldEnergy(energyIcon);

@@ -32,7 +32,8 @@ Place PointerLayout::bubble(ItemPointer& pointer, float width, float height)
 {
     const auto [frameWidth, frameHeight] = frameAround(width, height);
     const float bottom = static_cast<float>(frameHeight) / -2;
-    const auto frame = SceneObject::create("Frame", pointer.object()); // It keeps the background out of the inner layer.
+    const auto frame =
+        SceneObject::create("Frame", pointer.object()); // It keeps the background out of the inner layer.
     frame->move({0, bottom});
 
     pointer.background = SceneObject::create("Background", frame)->addComponent<Sprite>();
@@ -81,7 +82,8 @@ Ref<CandyButton> PointerLayout::mainButton(
     return main;
 }
 
-PointerLayout::PriceButton PointerLayout::priceButton(ItemPointer& pointer, const Place& place, const LayoutText& caption)
+PointerLayout::PriceButton PointerLayout::priceButton(
+    ItemPointer& pointer, const Place& place, const LayoutText& caption)
 {
     const auto main = mainButton(pointer, place, caption);
     Place face = place.inset(14, 2);

@@ -21,7 +21,8 @@ Ref<CenteredTimer> CenteredTimer::addTo(const Place& place, Icon icon)
     centered->timerBackground = plate.picture(StockArt::inset(0xecd3a6));
     Place room = plate;
     if (icon == Icon::Hourglass)
-        centered->timeIcon = room.left(iconSide / 2).middle(iconSide, iconSide).picture(Icons::of(quarrytide::Icon::Timer));
+        centered->timeIcon =
+            room.left(iconSide / 2).middle(iconSide, iconSide).picture(Icons::of(quarrytide::Icon::Timer));
 
     room.area.x -= LABEL_RESIZE_WIDTH / 2.0f; // Centring moves the label this far to the right.
     const auto text = Place(room.object("Middle"), {0, 0, 0, 0}).label("", {.size = plate.area.height * 0.74f});

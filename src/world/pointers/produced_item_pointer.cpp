@@ -14,7 +14,8 @@
 
 namespace quarrytide {
 
-void ProducedItemPointer::init(Ref<ISubjectContext> context, Ref<CellContentRenderer> parent, const ItemPointerInfo& info)
+void ProducedItemPointer::init(
+    Ref<ISubjectContext> context, Ref<CellContentRenderer> parent, const ItemPointerInfo& info)
 {
     ItemPointer::init(context, parent, info);
     setProducedIcon();

@@ -123,7 +123,8 @@ void TimerItemPointer::changeLayout(TimerPointerLayout newLayout)
     using enum TimerPointerLayout;
     _curLayout = newLayout;
     layout->setState(newLayout);
-    if (animatedTimerIcon && newLayout != Clear && newLayout != WithCrystalsButton) animatedTimerIcon->launchAnimation();
+    if (animatedTimerIcon && newLayout != Clear && newLayout != WithCrystalsButton)
+        animatedTimerIcon->launchAnimation();
 }
 
 void TimerItemPointer::showCrystalButton()

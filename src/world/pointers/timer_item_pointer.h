@@ -29,7 +29,8 @@ public:
 
     Subject<MergePoint> onCrystalButtonClick;
 
-    void setEndTimeFromMergeItem(bool canSpeedUpForRv); // Shows the content's own timer, or nothing when it has run out.
+    void setEndTimeFromMergeItem(
+        bool canSpeedUpForRv); // Shows the content's own timer, or nothing when it has run out.
     void setEndTime(BackendTime endTime, bool canSpeedUpForRv); // Leaves the layout as it is.
     void showCrystalButton(); // Offers the speed-up for crystals for a while, and points at it.
     bool canShowArrow() const { return _curLayout == TimerPointerLayout::WithCrystalsButton; }

@@ -13,7 +13,8 @@
 
 namespace quarrytide {
 
-void ToRemoveItemPointer::init(Ref<ISubjectContext> context, Ref<CellContentRenderer> parent, const ItemPointerInfo& info)
+void ToRemoveItemPointer::init(
+    Ref<ISubjectContext> context, Ref<CellContentRenderer> parent, const ItemPointerInfo& info)
 {
     ItemPointer::init(context, parent, info);
     showWorldEnergy(energyIcon);
