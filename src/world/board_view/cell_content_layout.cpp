@@ -1,5 +1,7 @@
 #include "engine/ui/widget.h"
 #include "runtime/subjects/scene_context.h"
+#include "shell/layouts/place.h"
+#include "shell/widgets/backward_timer.h"
 #include "world/board_view/cell_content_root_widget.h"
 #include "world/board_view/cell_content_widget.h"
 #include "world/board_view/iso_2d_tile.h"
@@ -33,6 +35,17 @@ void CellContentWidget::layOut(Ref<SceneObject> root)
     const auto content = SceneObject::create("Content", root);
     widget->contentNode = addContentFrame(content);
     widget->contentTweenNode = content->addComponent<UTweenable>();
+}
+
+// A timer only runs when it has a label to write to. Nobody sees this one: pointers show the time.
+Ref<BackwardTimer> CellContentWidget::contentTimer()
+{
+    if (const auto timer = object()->component<BackwardTimer>()) return timer;
+    const auto hidden = SceneObject::create("Timer", object());
+    hidden->setActive(false);
+    const auto timer = object()->addComponent<BackwardTimer>();
+    timer->timerLabel = Place(hidden, rootNode->rect()).label(std::string());
+    return timer;
 }
 
 void CellContentRootWidget::layOut(Ref<SceneObject> root)

@@ -6,6 +6,7 @@
 #include "board/rules/merge_rules.h"
 #include "board/view/i_cell_pointer.h"
 #include "runtime/subjects/subject_extensions.h"
+#include "shell/widgets/backward_timer.h"
 #include "world/board_view/basic_animation_assets.h"
 #include "world/board_view/cell_content_root_widget.h"
 #include "world/board_view/cell_content_widget.h"
@@ -110,6 +111,13 @@ void CellContentRenderer::subscribeToCellEvent(
     subscribeToCellEvent(lifetime, subject, [view = Ref(this), handler = std::move(handler)](Own<MergeCell> cell) {
         if (contentOf(cell)) handler(cell, view);
     });
+}
+
+void CellContentRenderer::subscribeItemTimeEndEvent(BackendTime endTime, CellHandler handler)
+{
+    const auto timer = widget->contentTimer();
+    timer->startTimer(endTime, TimeFormatType::ShortTwoComponents);
+    subscribeToCellEvent(context, timer->signalOnTimeUp, std::move(handler));
 }
 
 // ---- Depth --------------------------------------------------------------------------------------------------------

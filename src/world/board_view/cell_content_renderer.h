@@ -205,6 +205,8 @@ private:
     Vector2 leanTowards(const CellContentRenderer& other) const;
     void onShakeEnded(Ref<CellContentRenderer> moveToContent, MergePoint to);
 
+    Ref<TutorialArrow> placeHintArrow(Vector2 position);
+    void followWithHintArrow(const ArrowRule& rule);
     void updateHintArrow(const ArrowRule& rule);
 
     const Ref<UTweenManager> tween; // The scene's tween runner.
