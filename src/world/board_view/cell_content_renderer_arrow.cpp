@@ -69,7 +69,8 @@ Ref<TutorialArrow> CellContentRenderer::placeHintArrow(Vector2 position)
         if (view) view->destroyHintArrow();
     });
 
-    const auto arrow = gameRunner->worldIconStorage->tutorialPrefabs->uiTutorialArrow.instantiate<TutorialArrow>(object());
+    const auto arrow =
+        gameRunner->worldIconStorage->tutorialPrefabs->uiTutorialArrow.instantiate<TutorialArrow>(object());
     arrowObject = arrow->object();
     gameRunner->mergeMechanics->addcellsWithActiveArrow(arrowContext, arrow);
     arrow->lastContentRenderer = this;
@@ -97,7 +98,8 @@ void CellContentRenderer::updateHintArrow(const ArrowRule& rule)
         return destroyHintArrow();
 
     const ArrowPose pose = arrowPoseFor(rule.type, _activePointer);
-    const bool isHeldBack = currentContent->isOnAnimation.value() || gameRunner->mergeMechanics->isArrowsBlocked.value();
+    const bool isHeldBack =
+        currentContent->isOnAnimation.value() || gameRunner->mergeMechanics->isArrowsBlocked.value();
     arrowObject->move(rule.origin + pose.position);
     rule.arrow->setAngle(pose.angle);
     arrowObject->setActive(pose.isWanted && !isHeldBack);
