@@ -1,5 +1,8 @@
 #include "app/game_managers.h"
 
+#include "social/friends/friends_manager.h"
+#include "social/friends/requests_manager.h"
+#include "social/log_in/fb_login_manager.h"
 #include "backend/client/api_v2.h"
 #include "backend/player/api.h"
 #include "backend/player/merge_api.h"
@@ -36,7 +39,10 @@ std::vector<ManagerRow> gameManagers()
     return {
         Row::elsewhere<Api>(dropped(1)),
         Row::elsewhere<ApiV2>(dropped(2)),
+        Row::elsewhere<FriendsManager>(dropped(6)),
+        Row::elsewhere<RequestsManager>(dropped(7)),
         Row::elsewhere<AnalyticsManager>(dropped(12)),
+        Row::elsewhere<FBLoginManager>(dropped(16)),
         Row::elsewhere<NewAnalyticsManager>(dropped(35)),
 
         Row::atFirstLogIn<PricelistManager>("PriceListManager", dropped(15)),

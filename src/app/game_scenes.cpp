@@ -1,5 +1,7 @@
 #include "app/game_scenes.h"
 
+#include "social/log_in/merge_profiles_pop_up.h"
+#include "social/log_in/social_log_in_pop_up.h"
 #include "board/tables/table_ids.h"
 #include "economy/rewards/currency_prize_viewer.h"
 #include "engine/scene/scenes.h"
@@ -54,6 +56,10 @@ void addGameScenes()
     FlyingPrizes::addTemplates();
     ToastWidget::addTemplates();
     Template::add(CurrencyPrizeViewer::TEMPLATE, &CurrencyPrizeViewer::layOut);
+
+    // The social log-in
+    add<MergeProfilesPopUp>();
+    add<SocialLogInPopUp>();
 
     // Messages
     add<InfoPopUp>();

@@ -184,7 +184,7 @@ TEST_F(Backend, ASilentServerEndsTheAttemptInFrameTime)
 TEST_F(Backend, ASocialAccountOfTwoPlayersLetsOneOfThemGoOn)
 {
     SocialAuthData account;
-    account.providerId = SocialAuthData::FACEBOOK;
+    account.providerId = SocialAuthData::ID_FACEBOOK;
     account.userId = "anna";
     account.token = GameConfig::deviceToken("anna");
     logIn();

@@ -31,7 +31,7 @@ struct ConnectedTest : GameTest {
     ApiAuthenticateResult logIn()
     {
         SocialAuthData device;
-        device.providerId = SocialAuthData::DEVICE;
+        device.providerId = SocialAuthData::ID_DEVICE;
         device.userId = ApiUserId::getUserDeviceId();
         device.token = GameConfig::deviceToken(*device.userId);
         return finish(ApiV2::Instance().authenticate(ApiV2::createAuthenticationInformation({device})));

@@ -121,7 +121,7 @@ void logIn(const Place& place)
     ApiV2::Instance().init();
     finish(ApiPendingActions::init());
     SocialAuthData device;
-    device.providerId = SocialAuthData::DEVICE;
+    device.providerId = SocialAuthData::ID_DEVICE;
     device.userId = ApiUserId::getUserDeviceId();
     device.token = GameConfig::deviceToken(*device.userId);
     const auto information = ApiV2::createAuthenticationInformation({device});

@@ -279,8 +279,11 @@ TEST_F(StartUp, LoadsInThisOrder)
         1.5 [Finish.ResourcesLoading]
     4.9 PostConsentLoading
       33.3 SocialLoading
-        50.0 initSocialSdk
-        50.0 [Finish.SocialLoading]
+        20.0 configureSocial
+        20.0 initSocialSdk
+        20.0 AppleLogIn
+        20.0 checkIfLoggedIn
+        20.0 [Finish.SocialLoading]
       33.3 AnalyticsLoading
         7.7 [WaitForAll]
           50.0 +++ [WaitFor.MaxConsent]
@@ -304,9 +307,10 @@ TEST_F(StartUp, LoadsInThisOrder)
       1.1 start
       21.7 ApiAuth.MainLoadingTask
         50.0 ApiAuth.ServerConnectionTasks
-          1.9 InitApi
-          96.2 PerformApiAuth
-          1.9 [Finish.BackendLoading]
+          1.6 InitApi
+          16.1 empty
+          80.6 PerformApiAuth
+          1.6 [Finish.BackendLoading]
         50.0 ResourcesLoading
           74.6 PrefabLoadingTask
           22.4 RichLabels

@@ -18,7 +18,7 @@ Task<SocialAuthData> Credentials::ofDevice()
 {
     const auto nativeUserId = co_await NativeUserIdProvider::getProvider()->getNativeUserId();
     SocialAuthData device;
-    device.providerId = SocialAuthData::DEVICE;
+    device.providerId = SocialAuthData::ID_DEVICE;
     device.userId = nativeUserId ? *nativeUserId : ApiUserId::getUserDeviceId();
     device.token = GameConfig::deviceToken(*device.userId);
     co_return device;

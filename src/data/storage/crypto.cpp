@@ -37,13 +37,6 @@ std::string digest(const EVP_MD* kind, std::string_view data)
     return result;
 }
 
-std::string toBase64(std::string_view bytes)
-{
-    std::string text((bytes.size() + 2) / 3 * 4 + 1, '\0');
-    text.resize(static_cast<size_t>(EVP_EncodeBlock(bytesOf(text), bytesOf(bytes), static_cast<int>(bytes.size()))));
-    return text;
-}
-
 // White space may stand anywhere; the padding is required.
 std::string fromBase64(std::string_view given)
 {
@@ -115,6 +108,13 @@ std::optional<std::string> Crypto::decode(std::string_view text, std::string_vie
     std::optional<std::string> bytes = decodeToBytes(text, password);
     if (bytes) bytes = repairedUtf8(std::move(*bytes));
     return bytes;
+}
+
+std::string Crypto::toBase64(std::string_view bytes)
+{
+    std::string text((bytes.size() + 2) / 3 * 4 + 1, '\0');
+    text.resize(static_cast<size_t>(EVP_EncodeBlock(bytesOf(text), bytesOf(bytes), static_cast<int>(bytes.size()))));
+    return text;
 }
 
 std::string Crypto::hash64(std::string_view text)

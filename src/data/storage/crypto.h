@@ -22,6 +22,7 @@ struct Crypto {
 
     static EncodeParams deriveKey(std::string_view password, std::string_view salt);
     static std::string hash64(std::string_view text); // 28 characters of Base64
+    static std::string toBase64(std::string_view bytes);
 };
 
 }

@@ -1,5 +1,6 @@
 #include "shell/startup/api_auth.h"
 
+#include "social/log_in/social_ensure_profiles_merged_route.h"
 #include "backend/client/api_v2.h"
 #include "backend/player/api.h"
 #include "backend/player/merge_api.h"
@@ -34,6 +35,7 @@ Own<ILoadingTaskV2> ApiAuth::getAuthenticateUsingDataTask(Own<ILoadingTaskV2> fi
 {
     const auto connection = make<LoadingTaskListV2>("ApiAuth.ServerConnectionTasks");
     connection->addTask(LoadingTaskV2::create("InitApi", &initApi), 1);
+    connection->addTask(SocialEnsureProfilesMergedRoute::getSocialEnsureProfileMergedLoadingTask(), 10);
     connection->addTask(LoadingTaskV2::create("PerformApiAuth", &ApiLoading::performApiAuth), 50);
     connection->addTask(LoadingTaskV2::finish(loadingRequirement), 1);
 

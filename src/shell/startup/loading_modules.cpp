@@ -1,5 +1,10 @@
 #include "shell/startup/loading_modules.h"
 
+#include "backend/client/api_v2.h"
+#include "backend/config/game_features.h"
+#include "shell/startup/api_auth.h"
+#include "social/log_in/apple_log_in.h"
+#include "social/network/facebook_social.h"
 #include "backend/client/api_user_id.h"
 #include "backend/config/game_config.h"
 #include "backend/player/api.h"
@@ -10,7 +15,6 @@
 #include "data/translations/translation.h"
 #include "engine/core/log.h"
 #include "engine/core/random.h"
-#include "engine/device/social_network.h"
 #include "engine/files/packaged_text.h"
 #include "engine/program/real_time.h"
 #include "runtime/util/u_build.h"
@@ -140,10 +144,26 @@ Own<ILoadingTaskV2> ResourcesLoading::getResourcesLoadingTask()
 const LoadingRequirement SocialLoading::loadingRequirement{"SocialLoading"};
 
 namespace {
+void configureSocial()
+{
+    if (GameFeatures::facebookSdk)
+        Social::init(FacebookSocial({.permissions = FacebookParams::GamingPermissions, .friendPhotoSize = "250"}));
+}
+
 Task<> initSocialSdk()
 {
-    co_await SocialNetwork::current().initialize();
-    Statistics2_Facebook::onSdkReady();
+    co_await SocialAuthenticate::Instance().initSDK();
+}
+
+Task<> findAppleLogIn()
+{
+    AppleLogIn::Instance().init(ownOf(ApiV2::Instance()));
+    if (const auto stored = co_await AppleLogIn::Instance().isLoggedIn()) ApiAuth::Instance().appleLogInData = stored;
+}
+
+Task<> checkIfLoggedIn()
+{
+    ApiAuth::Instance().fbData = co_await SocialAuthenticate::Instance().isLoggedIn();
 }
 }
 
@@ -151,7 +171,10 @@ Own<ILoadingTaskV2> SocialLoading::getLoadingTask()
 {
     return LoadingTaskV2::create("SocialLoading",
         {
+            LoadingTaskV2::create("configureSocial", &configureSocial),
             LoadingTaskV2::create("initSocialSdk", &initSocialSdk),
+            LoadingTaskV2::create("AppleLogIn", &findAppleLogIn),
+            LoadingTaskV2::create("checkIfLoggedIn", &checkIfLoggedIn),
             LoadingTaskV2::finish(loadingRequirement),
         });
 }

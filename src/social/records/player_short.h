@@ -2,16 +2,9 @@
 
 #include "backend/records/player_profile.h"
 #include "data/time/backend_time.h"
+#include "social/records/social_friend.h"
 
 namespace quarrytide {
-
-// An account at the social network.
-struct SocialFriend {
-    std::string id; // at the network, without a prefix
-    std::string name;
-    std::string firstName;
-    std::string photo; // its address
-};
 
 // Who a friend is at which network.
 struct FriendSocialId : JSONSupport {

@@ -2,6 +2,15 @@
 
 namespace quarrytide {
 
+SocialAuthData SocialAuthData::of(std::string providerId, std::string userId, std::string token)
+{
+    SocialAuthData credential;
+    credential.providerId = std::move(providerId);
+    credential.userId = std::move(userId);
+    credential.token = std::move(token);
+    return credential;
+}
+
 JSONObject SocialAuthData::toJSON() const
 {
     JSONObject json, data;

@@ -6,16 +6,18 @@ namespace quarrytide {
 
 // Who somebody says to be, with what proves it. Texts that aren't known are left out.
 struct SocialAuthData : JSONSupport {
-    static constexpr auto DEVICE = "device";
-    static constexpr auto FACEBOOK = "facebook";
-    static constexpr auto APPLE = "apple";
-    static constexpr auto GOOGLE = "google";
+    static constexpr auto ID_DEVICE = "device";
+    static constexpr auto ID_FACEBOOK = "facebook";
+    static constexpr auto ID_APPLE_LOGIN = "apple";
+    static constexpr auto ID_GOOGLE = "google";
 
     std::optional<std::string> providerId;
     std::optional<std::string> userId;
     std::optional<std::string> token;
     std::optional<std::string> userCountry;
     std::optional<std::string> userLanguage;
+
+    static SocialAuthData of(std::string providerId, std::string userId, std::string token);
 
     JSONObject toJSON() const override;
     void fromJSON(const JSONObject& json) override;
