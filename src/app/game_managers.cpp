@@ -1,8 +1,5 @@
 #include "app/game_managers.h"
 
-#include "social/friends/friends_manager.h"
-#include "social/friends/requests_manager.h"
-#include "social/log_in/fb_login_manager.h"
 #include "backend/client/api_v2.h"
 #include "backend/player/api.h"
 #include "backend/player/merge_api.h"
@@ -24,6 +21,9 @@
 #include "services/analytics/analytics_manager.h"
 #include "shell/startup/loading_modules.h"
 #include "shell/startup/manager_loading.h"
+#include "social/friends/friends_manager.h"
+#include "social/friends/requests_manager.h"
+#include "social/log_in/fb_login_manager.h"
 #include "tutorials/framework/tutorial_manager.h"
 
 namespace quarrytide {

@@ -1,7 +1,5 @@
 #include "app/game_scenes.h"
 
-#include "social/log_in/merge_profiles_pop_up.h"
-#include "social/log_in/social_log_in_pop_up.h"
 #include "board/tables/table_ids.h"
 #include "economy/rewards/currency_prize_viewer.h"
 #include "engine/scene/scenes.h"
@@ -17,6 +15,8 @@
 #include "shell/startup/first_scene.h"
 #include "shell/startup/launcher.h"
 #include "shell/startup/loading_scene.h"
+#include "social/log_in/merge_profiles_pop_up.h"
+#include "social/log_in/social_log_in_pop_up.h"
 #include "world/board_view/all_merge_items_rendering.h"
 #include "world/board_view/table_sprite.h"
 #include "world/composition/map_config.h"

@@ -129,7 +129,9 @@ void GameTest::screenshot(const std::string& name)
     if (!wasOpen) Window::open({.width = Screen::width(), .height = Screen::height(), .headless = true});
     step(3); // pictures get their final size
     for (int frames = 0; frames < 60 && MainThread::underWay(WorkKind::Worker) > 0; ++frames) step(1, 0);
-    Window::saveScreenshot((pictures / (std::string(test->name()) + "-" + name + ".png")).string());
+    std::string file = std::string(test->name()) + "-" + name + ".png";
+    std::ranges::replace(file, '/', '-'); // The names of tests with parameters hold one.
+    Window::saveScreenshot((pictures / file).string());
     step();
     if (!wasOpen) Window::close();
     for (const std::string& flaw : screenFlaws())

@@ -5,6 +5,7 @@
 #include "kit/play_test.h"
 #include "shell/scenes/game_scene.h"
 #include "shell/startup/api_auth.h"
+#include "shell/startup/load_game.h"
 #include "social/log_in/apple_log_in.h"
 #include "social/log_in/fb_login_manager.h"
 #include "social/log_in/google_sign_in_provider.h"
@@ -81,7 +82,7 @@ TEST_P(TwoProfiles, TheChosenOneRemains)
     wait(2);
     screenshot("choice");
     backend.fail("/api/merge-profile/", FaultKind::Drop, 1);
-    press(std::string(card) + "/Load");
+    press(std::string(card) + "/Plate/Load");
     press("NoInternetPopUp/Holder/OK");
     EXPECT_TRUE(finish(attempt));
     ASSERT_TRUE(waitUntil([&] { return !before; }) && waitForScene());
@@ -108,7 +109,10 @@ TEST_F(SocialLogIn, EndsWithoutAnAccountOnEveryOtherWay)
             [&] {
                 const auto attempt = SocialLoginRoute::logIn(Facebook);
                 wait(2);
-                logInAgain();
+                LoadGame::reloadGame();
+                wait(2);
+                press("MergeProfilesPopUp/Holder/CloseButton"); // The new log-in asks again.
+                EXPECT_TRUE(waitForScene());
                 return attempt;
             }},
         {"cancelled at the provider",

@@ -43,7 +43,8 @@ struct TheSocialNetwork : GameTest {
 TEST_F(TheSocialNetwork, ListsFriendsAndEmptiesTheListOnABadAnswer)
 {
     auto& friends = SocialFriends::Instance();
-    network->answer = {"", R"({"data": [{"id": "7", "name": "Bo Peep", "picture": {"data": {"url": "u"}}}, {"id": "8"}]})"};
+    network->answer = {
+        "", R"({"data": [{"id": "7", "name": "Bo Peep", "picture": {"data": {"url": "u"}}}, {"id": "8"}]})"};
     EXPECT_TRUE(finish(friends.initFriendsAsync()));
     EXPECT_EQ(network->lastFields["fields"], "name,first_name,picture.width(250).height(250)");
     ASSERT_EQ(friends.gameFriends().size(), 2u);
@@ -64,7 +65,8 @@ TEST_F(TheSocialNetwork, CarriesAThingToFiftyPlayersAndBack)
     EXPECT_TRUE(finish(requests.sendObject("For you", SocialRequests::Ids(51, "7"), "energy")));
     EXPECT_EQ(network->lastRequest.recipients.size(), 50u);
 
-    network->answer = {"", R"({"data": [{"id": "r1", "from": {"id": "7", "name": "Bo Peep"}, "data": ")" + network->lastRequest.data
+    network->answer = {"",
+        R"({"data": [{"id": "r1", "from": {"id": "7", "name": "Bo Peep"}, "data": ")" + network->lastRequest.data
             + R"("}, {"id": "r2", "from": {"id": "8"}, "data": "PL:xy"}, {"id": "r3"}]})"};
     EXPECT_EQ(finish(requests.getPendingRequests()).size(), 2u);
     const auto readable = finish(requests.getPendingRequestsWithPayload());

@@ -1,6 +1,5 @@
 #include "shell/startup/api_auth.h"
 
-#include "social/log_in/social_ensure_profiles_merged_route.h"
 #include "backend/client/api_v2.h"
 #include "backend/player/api.h"
 #include "backend/player/merge_api.h"
@@ -11,6 +10,7 @@
 #include "shell/startup/loading_modules.h"
 #include "shell/startup/loading_scene.h"
 #include "shell/startup/manager_loading.h"
+#include "social/log_in/social_ensure_profiles_merged_route.h"
 
 namespace quarrytide {
 

@@ -1,12 +1,9 @@
 #include "shell/startup/loading_modules.h"
 
-#include "backend/client/api_v2.h"
-#include "backend/config/game_features.h"
-#include "shell/startup/api_auth.h"
-#include "social/log_in/apple_log_in.h"
-#include "social/network/facebook_social.h"
 #include "backend/client/api_user_id.h"
+#include "backend/client/api_v2.h"
 #include "backend/config/game_config.h"
+#include "backend/config/game_features.h"
 #include "backend/player/api.h"
 #include "backend/player/api_pending_actions.h"
 #include "data/loading/load_template_from_file.h"
@@ -28,9 +25,12 @@
 #include "services/pushes/push_notifications.h"
 #include "services/pushes/push_notifications_manager.h"
 #include "services/pushes/push_permission_route.h"
+#include "shell/startup/api_auth.h"
 #include "shell/startup/initial_game_loader.h"
 #include "shell/text/rich_labels_manager.h"
 #include "shell/tools/sound_manager.h"
+#include "social/log_in/apple_log_in.h"
+#include "social/network/facebook_social.h"
 
 namespace quarrytide {
 

@@ -10,7 +10,8 @@ Task<std::optional<FriendsList>> ApiFriends::getFriends(std::vector<FriendSocial
 {
     ApiGetFriendsRequest request;
     request.socialFriends = std::move(socialFriends);
-    const auto response = co_await ApiV2::Instance().makeRequest<ApiGetFriendsResponse>("/api/friends/get-friends/", request);
+    const auto response =
+        co_await ApiV2::Instance().makeRequest<ApiGetFriendsResponse>("/api/friends/get-friends/", request);
     const Own<Player> me = Api::Instance().currentPlayer(); // None while a new log-in is under way.
     if (!response->success || !response->data || !me) co_return std::nullopt;
     co_return FriendsList(response->data->friendsList, me->fullId);
@@ -27,7 +28,8 @@ Task<AddFriendStatus> ApiFriends::confirmFriendRequest(std::string requestId)
 {
     ApiConfirmRequest request;
     request.requestId = std::move(requestId);
-    const auto response = co_await ApiV2::Instance().makeRequest<ApiConfirmFriendResponse>("/api/friends/confirm-friend-request/", request);
+    const auto response = co_await ApiV2::Instance().makeRequest<ApiConfirmFriendResponse>(
+        "/api/friends/confirm-friend-request/", request);
     if (!response->success || !response->data) co_return AddFriendStatus::Failed;
     if (response->data->friendAdded) co_return AddFriendStatus::Success;
     co_return response->data->tooManyFriends ? AddFriendStatus::TooManyFriends : AddFriendStatus::Failed;
@@ -35,7 +37,8 @@ Task<AddFriendStatus> ApiFriends::confirmFriendRequest(std::string requestId)
 
 Task<std::optional<std::vector<RequestInfo>>> ApiFriends::getPendingRequests()
 {
-    const auto response = co_await ApiV2::Instance().makeRequest<ApiGetPendingRequestsResponse>("/api/friends/get-requests/", EmptyData());
+    const auto response = co_await ApiV2::Instance().makeRequest<ApiGetPendingRequestsResponse>(
+        "/api/friends/get-requests/", EmptyData());
     if (!response->success || !response->data) co_return std::nullopt;
     co_return response->data->requests;
 }
@@ -58,7 +61,8 @@ Task<bool> ApiFriends::sendRequestsFromBuffer()
     if (requestsBuffer.empty()) co_return true;
     ApiSendRequests batch;
     batch.requests = std::exchange(requestsBuffer, {});
-    if ((co_await ApiV2::Instance().makeRequest<EmptyData>("/api/friends/send-request/", batch))->success) co_return true;
+    if ((co_await ApiV2::Instance().makeRequest<EmptyData>("/api/friends/send-request/", batch))->success)
+        co_return true;
     requestsBuffer.insert(requestsBuffer.end(), batch.requests.begin(), batch.requests.end());
     co_return false;
 }

@@ -74,7 +74,8 @@ bool FriendsManager::canDeleteFriend(const IPlayerShort& player) const
 
 bool FriendsManager::isPlayerValidToAddAsFriend(const IPlayerShort& player) const
 {
-    return !isFbFriend(player) && !isMe(player) && !friends.isFriend(player.fullId) && RequestsManager::Instance().canSendRequest(friendRequestTo(player));
+    return !isFbFriend(player) && !isMe(player) && !friends.isFriend(player.fullId)
+        && RequestsManager::Instance().canSendRequest(friendRequestTo(player));
 }
 
 bool FriendsManager::canAddFriend(const IPlayerShort& player) const
@@ -142,7 +143,8 @@ Task<> FriendsManager::ensureFriendsLoaded()
 
 Own<ILoadingTaskV2> FriendsManager::getLoadFriendsInBackgroundTask()
 {
-    return LoadingTaskV2::forkTask(LoadingTaskV2::create("LoadFriends", [self = ownOf(*this)] { return self->forceReloadFriends(); }));
+    return LoadingTaskV2::forkTask(
+        LoadingTaskV2::create("LoadFriends", [self = ownOf(*this)] { return self->forceReloadFriends(); }));
 }
 
 Task<> FriendsManager::loadSocialFriends()
@@ -177,7 +179,8 @@ void FriendsManager::fixSocialFriends(const FriendsList::Players& players) const
 void FriendsManager::appendSocialFriendToPlayer(IPlayerShort& player) const
 {
     if (player.socialAccount || !player.socialId) return;
-    if (const SocialFriend* account = socialFriends.get(player.socialId->key())) player.socialAccount = make<SocialFriend>(*account);
+    if (const SocialFriend* account = socialFriends.get(player.socialId->key()))
+        player.socialAccount = make<SocialFriend>(*account);
 }
 
 // ---- On the device ------------------------------------------------------------------------------------------------

@@ -21,7 +21,8 @@ Task<> RequestsManager::sendRequest(Own<IFriendInfo> recipient, RequestData requ
     if (!canSendRequest(request)) co_return;
     history.onRequestSent(request); // Before the wait, so that a second tap sends no second request.
     co_await ApiFriends::Instance().sendRequest(request, sendImmediately);
-    AnalyticsManager::Instance().logFriendRequestSend(FriendsManager::Instance().detailsOf(*recipient), request.requestType);
+    AnalyticsManager::Instance().logFriendRequestSend(
+        FriendsManager::Instance().detailsOf(*recipient), request.requestType);
     saveHistory();
 }
 
@@ -46,7 +47,8 @@ bool RequestsManager::isRequestValid(const RequestInfo& request)
 
 Task<> RequestsManager::refreshPendingRequests()
 {
-    if (!refreshRequestsInProgress) co_await cancelRequests(co_await loadAndPublish());
+    if (!refreshRequestsInProgress)
+        co_await cancelRequests(co_await loadAndPublish());
     else
         while (refreshRequestsInProgress) co_await nextFrame();
 }

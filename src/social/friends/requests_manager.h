@@ -33,7 +33,10 @@ public:
     Task<bool> acceptRequest(RequestInfo request);
     Task<Requests> acceptRequests(Requests requests);
     Task<Requests> acceptAllRequests();
-    static bool canAcceptWithAll(const RequestInfo& request) { return request.requestType != RequestType::FRIEND_REQUEST; }
+    static bool canAcceptWithAll(const RequestInfo& request)
+    {
+        return request.requestType != RequestType::FRIEND_REQUEST;
+    }
 
     // Cancelling only closes it.
     Task<bool> cancelRequest(RequestInfo request) { return cancelRequests({std::move(request)}); }

@@ -36,7 +36,8 @@ Task<AppleLogIn::Credential> AppleLogIn::logIn()
         co_return std::nullopt;
     }
     const auto [user, errorCode, errorDescription] = co_await AppleSignIn::current().signIn();
-    if (user) co_return co_await processToken(SocialAuthData::of(SocialAuthData::ID_APPLE_LOGIN, user->userId, user->token));
+    if (user)
+        co_return co_await processToken(SocialAuthData::of(SocialAuthData::ID_APPLE_LOGIN, user->userId, user->token));
     if (!errorCode.empty()) logError(fmt::format("[Apple login error] {0} {1}", errorCode, errorDescription));
     co_return std::nullopt;
 }
@@ -53,7 +54,8 @@ Task<AppleLogIn::Credential> AppleLogIn::processToken(SocialAuthData temporaryTo
     if (permanent) SecuredKeyValue::writeAsyncLater(STORAGE_KEY, *permanent);
     latestData = permanent;
     dataLoaded = true;
-    logInfo(fmt::format("Exchange tokens temporary={0} permanent={1}", withoutToken(temporaryToken), withoutToken(permanent)));
+    logInfo(fmt::format(
+        "Exchange tokens temporary={0} permanent={1}", withoutToken(temporaryToken), withoutToken(permanent)));
     co_return permanent;
 }
 

@@ -29,7 +29,8 @@ void MergeProfilesPopUp::layOut(Ref<SceneObject> root)
     const PopUpFrame frame(root, {1080, 900}, _("Attention"));
     const auto popUp = root->addComponent<MergeProfilesPopUp>();
     Place inside = frame.inside;
-    inside.top(120, 16).label(_("Your account already has an island. Which one shall go on? The other will be lost."), {.size = 38});
+    inside.top(120, 16).label(
+        _("Your account already has an island. Which one shall go on? The other will be lost."), {.size = 38});
     popUp->currentPlayer = layOutProfile(inside.column(0, 2), "Current", _("On this device"));
     popUp->previousPlayer = layOutProfile(inside.column(1, 2), "Previous", _("In your account"));
 }

@@ -12,7 +12,8 @@ Task<std::optional<MergeProfileDiff>> MergeProfilesPopUp::choose(Ref<GameScene> 
     });
 }
 
-void MergeProfilesPopUp::offer(const Ref<MergeProfileInfoViewer>& viewer, const std::optional<MergeProfileDiff>& profile)
+void MergeProfilesPopUp::offer(
+    const Ref<MergeProfileInfoViewer>& viewer, const std::optional<MergeProfileDiff>& profile)
 {
     if (!profile) return viewer->object()->setActive(false);
     viewer->init(*profile);

@@ -18,7 +18,8 @@ Task<bool> playerWantsToRetry()
 }
 }
 
-Task<SocialEnsureProfilesMergedRoute::Result> SocialEnsureProfilesMergedRoute::startRoute(std::optional<SocialAuthData> credential)
+Task<SocialEnsureProfilesMergedRoute::Result> SocialEnsureProfilesMergedRoute::startRoute(
+    std::optional<SocialAuthData> credential)
 {
     if (isProfileMerged(credential)) return finishedTask(Result{.success = true});
     const auto route = make<SocialEnsureProfilesMergedRoute>();
@@ -76,7 +77,8 @@ Own<ILoadingTaskV2> SocialEnsureProfilesMergedRoute::createLoadingTask()
 {
     const auto credential = ApiAuth::Instance().fbData;
     if (isProfileMerged(credential)) return LoadingTaskV2::empty();
-    return LoadingTaskV2::create("SocialEnsureProfilesMerged", [credential](CallbackVoid done) { forget(callAfter(startRoute(credential), std::move(done))); });
+    return LoadingTaskV2::create("SocialEnsureProfilesMerged",
+        [credential](CallbackVoid done) { forget(callAfter(startRoute(credential), std::move(done))); });
 }
 
 bool SocialEnsureProfilesMergedRoute::isProfileMerged(const std::optional<SocialAuthData>& credential)

@@ -81,7 +81,8 @@ Task<bool> SocialLoginRoute::logOut()
 
 bool SocialLoginRoute::shouldShowRoute()
 {
-    return !ApiAuth::Instance().isLoggedIn() && FBLoginManager::Instance().isFacebookAllowed() && !lastCloudSave().value().isTimeSet();
+    return !ApiAuth::Instance().isLoggedIn() && FBLoginManager::Instance().isFacebookAllowed()
+        && !lastCloudSave().value().isTimeSet();
 }
 
 Task<> SocialLoginRoute::miniRoute()

@@ -1,7 +1,7 @@
 #include "social/network/facebook_authenticate.h"
 
-#include "engine/core/log.h"
 #include "engine/device/social_network.h"
+#include "engine/scene/scene_tree.h"
 #include "services/analytics/statistics_providers.h"
 
 namespace quarrytide {

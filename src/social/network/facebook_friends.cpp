@@ -17,7 +17,8 @@ SocialFriend readFriend(const JSONObject& entry)
 }
 }
 
-Task<std::optional<FacebookFriends::Friends>> FacebookFriends::loadFriendsFromEndpoint(std::string photoSize, std::string limit, std::string endpoint)
+Task<std::optional<FacebookFriends::Friends>> FacebookFriends::loadFriendsFromEndpoint(
+    std::string photoSize, std::string limit, std::string endpoint)
 {
     const std::string fields = "name,first_name,picture.width(" + photoSize + ").height(" + photoSize + ")";
     const auto entries = co_await getGraphList(endpoint, {{"fields", fields}, {"limit", limit}});
@@ -30,14 +31,16 @@ Task<std::optional<FacebookFriends::Friends>> FacebookFriends::loadFriendsFromEn
 Task<bool> FacebookFriends::initFriendsAsync()
 {
     AnrCheck::setMessage("FB.loadFr");
-    const auto loaded = co_await loadFriendsFromEndpoint(facebookParams.friendPhotoSize, facebookParams.friendsMax, "/me/friends");
+    const auto loaded =
+        co_await loadFriendsFromEndpoint(facebookParams.friendPhotoSize, facebookParams.friendsMax, "/me/friends");
     _game_friends = loaded.value_or(Friends());
     co_return loaded.has_value();
 }
 
 Task<bool> FacebookFriends::initInvitableFriends()
 {
-    const auto loaded = co_await loadFriendsFromEndpoint(facebookParams.invitablePhotoSize, facebookParams.invitableFriendsMax, "/me/invitable_friends");
+    const auto loaded = co_await loadFriendsFromEndpoint(
+        facebookParams.invitablePhotoSize, facebookParams.invitableFriendsMax, "/me/invitable_friends");
     _invitable_friends = loaded.value_or(Friends());
     co_return loaded.has_value();
 }

@@ -19,7 +19,8 @@ public:
 
 private:
     using Friends = std::vector<SocialFriend>;
-    static Task<std::optional<Friends>> loadFriendsFromEndpoint(std::string photoSize, std::string limit, std::string endpoint);
+    static Task<std::optional<Friends>> loadFriendsFromEndpoint(
+        std::string photoSize, std::string limit, std::string endpoint);
 
     FacebookParams facebookParams;
     Friends _game_friends, _invitable_friends;

@@ -19,7 +19,10 @@ SocialRequests::Ids prepareIds(SocialRequests::Ids ids)
 
 Task<bool> sendAppRequest(std::string message, SocialRequests::Ids ids, std::string data)
 {
-    return SocialNetwork::current().sendRequest({.message = std::move(message), .data = std::move(data), .recipients = prepareIds(std::move(ids)), .mostRecipients = mostRecipients});
+    return SocialNetwork::current().sendRequest({.message = std::move(message),
+        .data = std::move(data),
+        .recipients = prepareIds(std::move(ids)),
+        .mostRecipients = mostRecipients});
 }
 
 std::string getApplicationKey()
@@ -33,11 +36,13 @@ std::optional<SocialRequests::Request> readFBRequest(const JSONObject& entry)
     if (!from) return {};
     SocialFriend sender{.id = from.getString("id").value_or(""), .name = from.getString("name").value_or("")};
     sender.firstName = sender.firstNameFromName();
-    sender.photo = GameSettings::text("social", "graphUrl") + '/' + sender.id + "/picture?type=large&width=150&height=150";
+    sender.photo =
+        GameSettings::text("social", "graphUrl") + '/' + sender.id + "/picture?type=large&width=150&height=150";
     return SocialRequests::Request{entry.getString("id").value_or(""), sender, entry.getString("data").value_or("")};
 }
 
-std::optional<SocialRequests::ObjectRequest> parseDecodedData(const SocialRequests::Request& request, const std::string& decoded)
+std::optional<SocialRequests::ObjectRequest> parseDecodedData(
+    const SocialRequests::Request& request, const std::string& decoded)
 {
     using enum SocialRequests::RequestMode;
     const JSONObject payload(decoded);
@@ -51,7 +56,8 @@ std::optional<SocialRequests::ObjectRequest> parseDecodedData(const SocialReques
 
 Task<bool> FacebookRequests::sendTurnRequest(std::string message, Ids ids)
 {
-    return SocialNetwork::current().sendRequest({.message = std::move(message), .recipients = prepareIds(std::move(ids)), .isTurn = true});
+    return SocialNetwork::current().sendRequest(
+        {.message = std::move(message), .recipients = prepareIds(std::move(ids)), .isTurn = true});
 }
 
 Task<bool> FacebookRequests::askForObject(std::string message, Ids ids, std::string objectId)
