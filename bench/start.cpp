@@ -3,9 +3,8 @@
 // The first figure is the time from exec to the moment when the first scene is loaded, of a game that was played before
 // and brings its own backend. It may be a second; the fade of 0.3 s that follows is asked for and doesn't count.
 // The second one is the main thread's longest frame while a pop-up opens that was open before: at most 16 ms.
-#include "app/game_scenes.h"
+#include "app/start_game.h"
 #include "backend/config/game_config.h"
-#include "data/loading/loading_tasks_extensions.h"
 #include "data/storage/key_value.h"
 #include "engine/draw/window.h"
 #include "engine/files/files.h"
@@ -13,7 +12,9 @@
 #include "engine/scene/frame_loop.h"
 #include "popups/terms/ensure_terms_of_service_route.h"
 #include "shell/messages/in_work_pop_up.h"
-#include "shell/startup/first_scene.h"
+#include "shell/startup/loading_scene.h"
+#include "standin/stand_in.h"
+#include "world/composition/merge_world_scene_base.h"
 
 #include <algorithm>
 #include <chrono>
@@ -28,7 +29,7 @@ namespace {
 constexpr int rounds = 9;
 
 // Seconds until the game's log says that the first scene is there; none if it never does.
-std::optional<double> startGame(const std::string& game, const std::string& folder)
+std::optional<double> timeStart(const std::string& game, const std::string& folder)
 {
     const std::string command = "'" + game + "' --headless --frames 600 --data '" + folder + "' 2>&1";
     const auto began = std::chrono::steady_clock::now();
@@ -66,12 +67,16 @@ double longestFrame(double seconds)
     return longest;
 }
 
-std::vector<double> openPopUps()
+std::vector<double> openPopUps(const std::string& folder)
 {
+    Files::usePersistentFolder(folder);
+    const StandIn backend({.dataFolder = folder + "/backend"});
+    GameConfig::useBackend(backend.url());
     Window::open({.headless = true});
     Screen::setSize(Window::canvas().width(), Window::canvas().height());
-    addGameScenes();
-    forget(LoadingTasksExtensions::executeTask(GameScene::getOpenSceneLoadingTask<FirstScene>()));
+    startGame();
+    while (!MergeWorldSceneBase::getGameRunnerFromActiveScene() || LoadingScene::IsInteractiveLoadingActive())
+        FrameLoop::step(1.0 / 60);
     longestFrame(2);
     std::vector<double> frames;
     for (int i = 0; i <= rounds; ++i) {
@@ -101,15 +106,15 @@ int main(int, char** arguments)
     acceptTerms(folder);
     std::vector<double> times;
     for (int i = 0; i <= rounds; ++i) {
-        const auto seconds = startGame(game, folder);
+        const auto seconds = timeStart(game, folder);
         if (!seconds) {
             std::fputs("The game doesn't reach its first scene.\n", stderr);
             return 1;
         }
         if (i > 0) times.push_back(*seconds); // the first one makes the player
     }
-    std::filesystem::remove_all(folder);
     print("From exec to the first scene", times, "s");
-    print("Longest frame while a pop-up opens", openPopUps(), "ms");
+    print("Longest frame while a pop-up opens", openPopUps(folder), "ms");
+    std::filesystem::remove_all(folder);
     return 0;
 }

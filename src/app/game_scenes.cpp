@@ -3,7 +3,12 @@
 #include "board/tables/table_ids.h"
 #include "economy/rewards/currency_prize_viewer.h"
 #include "engine/scene/scenes.h"
+#include "popups/levels/experience_pop_up.h"
+#include "popups/levels/level_up_pop_up.h"
 #include "popups/terms/terms_of_service_pop_up.h"
+#include "popups/travel/population_pop_up.h"
+#include "popups/travel/travel_pop_up.h"
+#include "popups/travel/world_portal_piece.h"
 #include "shell/layouts/global_icons.h"
 #include "shell/messages/in_work_pop_up.h"
 #include "shell/messages/info_pop_up.h"
@@ -12,15 +17,18 @@
 #include "shell/messages/reset_progress_confirmation_pop_up.h"
 #include "shell/messages/transaction_processing_pop_up.h"
 #include "shell/messages/update_game_pop_up.h"
-#include "shell/startup/first_scene.h"
 #include "shell/startup/launcher.h"
 #include "shell/startup/loading_scene.h"
 #include "social/log_in/merge_profiles_pop_up.h"
 #include "social/log_in/social_log_in_pop_up.h"
 #include "world/board_view/all_merge_items_rendering.h"
 #include "world/board_view/table_sprite.h"
+#include "world/composition/choose_level_scene.h"
+#include "world/composition/iso_merge_level_scene.h"
 #include "world/composition/map_config.h"
 #include "world/composition/map_scene.h"
+#include "world/composition/merge_world_renderer.h"
+#include "world/composition/second_level_scene.h"
 #include "world/feedback/flying_prizes.h"
 #include "world/feedback/toast_widget.h"
 
@@ -39,7 +47,6 @@ void addGameScenes()
     // The start
     add<Launcher>();
     add<LoadingScene>();
-    add<FirstScene>();
     add<TermsOfServicePopUp>();
     Template::add("GlobalIconStorage", &layOutGlobalIcons);
     Template::add("prefabs/GlobalIconStorageHolder", &layOutGlobalIconsHolder);
@@ -48,6 +55,10 @@ void addGameScenes()
     Template::add("prefabs/MapConfigHolder", &MapConfig::layOutHolder);
 
     // The islands
+    add<ChooseLevelScene>();
+    add<SecondLevelScene>();
+    add<IsoMergeLevelScene>();
+    Template::add(MergeWorldRenderer::TEMPLATE, &MergeWorldRenderer::layOut);
     MapScene::add(MAIN_TABLE_ID);
     MapScene::add(SECOND_TABLE_ID);
     Template::add(TableSprite::TEMPLATE, &TableSprite::layOut);
@@ -60,6 +71,13 @@ void addGameScenes()
     // The social log-in
     add<MergeProfilesPopUp>();
     add<SocialLogInPopUp>();
+
+    // Levels and travel
+    add<LevelUpPopUp>();
+    add<ExperiencePopUp>();
+    add<TravelPopUp>();
+    WorldPortalPiece::addTemplates();
+    add<PopulationPopUp>();
 
     // Messages
     add<InfoPopUp>();

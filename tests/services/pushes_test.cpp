@@ -171,21 +171,6 @@ TEST_F(PlannedNotifications, ComeWithinSecondsInDebugMode)
     EXPECT_THAT(planned("orderFinished"), ElementsAre(6));
 }
 
-TEST_F(PlannedNotifications, AreAskedForOnlyOfPlayersWhoStay)
-{
-    const auto context = make<ManualSubjectContext>();
-    const auto routes = make<RoutesLocker>(Ref<ISubjectContext>(context));
-    routes->planedActionBlockedLaunch.setValue(true);
-    PushMiniRoute::miniRoute(routes, 4, false);
-    PushMiniRoute::miniRoute(routes, 5, true);
-    EXPECT_FALSE(routes->isRouteBlocked.value());
-    PushMiniRoute::miniRoute(routes, 5, false);
-    EXPECT_TRUE(routes->isPlanned("PushRoute_miniRoute_checkPushPermissions"));
-    routes->planedActionBlockedLaunch.setValue(false);
-    wait(1);
-    EXPECT_FALSE(routes->isRouteBlocked.value());
-}
-
 TEST_F(PlannedNotifications, LeaveNoTokenInTheLog)
 {
     Notifications::current().token = "a-very-secret-token";

@@ -7,12 +7,13 @@
 #include "kit/play_test.h"
 #include "popups/terms/terms_of_service_pop_up.h"
 #include "services/pushes/push_permission_route.h"
+#include "shell/messages/in_work_pop_up.h"
 #include "shell/messages/message_pop_up.h"
-#include "shell/startup/first_scene.h"
 #include "shell/startup/initial_game_loader.h"
 #include "shell/startup/load_game.h"
 #include "shell/startup/loading_scene.h"
 #include "shell/startup/reset_progress_route.h"
+#include "world/composition/choose_level_scene.h"
 
 #include <fmt/format.h>
 
@@ -136,7 +137,7 @@ TEST_F(StartUp, AnOldGameAsksForAnUpdateAgainAndAgain)
         tap("CloseButton");
         EXPECT_TRUE(waitUntil([&] { return !popUp; }));
     }
-    EXPECT_FALSE(as<FirstScene>(GameScene::activeScene()));
+    EXPECT_FALSE(as<ChooseLevelScene>(GameScene::activeScene()));
 }
 
 TEST_F(StartUp, TimeThatCantBeTrustedBringsANewLogIn)
@@ -158,10 +159,10 @@ TEST_F(StartUp, TimeThatCantBeTrustedBringsANewLogIn)
     EXPECT_TRUE(pauseFor(10, -3'600'000));
 }
 
-TEST_F(StartUp, TheFirstSceneOpensAMessageAndLogsInAgain)
+TEST_F(StartUp, TheWorldOpensAMessageAndLogsInAgain)
 {
     enterWorld();
-    tap("Look out");
+    InWorkPopUp::create(GameScene::activeScene(), {});
     ASSERT_TRUE(waitForButton("OK"));
     screenshot("message");
     tap("OK");
@@ -169,7 +170,7 @@ TEST_F(StartUp, TheFirstSceneOpensAMessageAndLogsInAgain)
 
     const auto before = Api::Instance().currentPlayer();
     const Ref<GameScene> scene = GameScene::activeScene();
-    tap("Set sail again");
+    LoadGame::reloadGame();
     EXPECT_TRUE(waitUntil([&] { return !scene; }));
     EXPECT_TRUE(waitForScene());
     EXPECT_NE(Api::Instance().currentPlayer(), before);

@@ -7,6 +7,7 @@
 #include "economy/records/amounts.h"
 #include "economy/records/progress_actions.h"
 #include "economy/rewards/transaction_benefit_processor.h"
+#include "popups/levels/level_up_pop_up_now_route.h"
 #include "services/analytics/analytics_manager.h"
 #include "services/analytics/first_session_event.h"
 
@@ -128,7 +129,9 @@ void ExperienceController::upgradePlayerLevel()
     const ExperienceOneLevel finished = experienceLevels->getInfoAboutLevel(playerExperience->level);
     playerExperience->experience -= finished.experience;
     const int newLevel = ++playerExperience->level;
-    giveReward(prizeFor(finished));
+    const TransactionBenefit prize = prizeFor(finished);
+    LevelUpPopUpNowRoute::startRoute(
+        {.level = newLevel, .prizes = prize, .completeAction = [prize] { giveReward(prize); }});
     AnalyticsManager::Instance().logLevelUp(newLevel, _tableId);
 }
 

@@ -1,10 +1,13 @@
 #include "services/ads/interstitial_video_manager.h"
 
 #include "backend/config/remote_config.h"
+#include "board/game/i_merge_world_controller.h"
+#include "board/tables/i_merge_table_controller.h"
 #include "data/time/backend_time_manager.h"
 #include "engine/scene/scene_tree.h"
 #include "services/ads/rewarded_ads.h"
 #include "services/ads/rewarded_video_manager.h"
+#include "world/composition/merge_world_scene_base.h"
 
 #include <fmt/format.h>
 
@@ -12,7 +15,6 @@ namespace quarrytide {
 
 namespace {
 PerRun<InterstitialViewer::TurnOffAdsOffer> adsOffer;
-PerRun<std::function<Own<InGameEventInfo>()>> currentBoard;
 
 bool isTooEarly(BackendTime last, float minInterval, std::string_view since)
 {
@@ -143,14 +145,16 @@ InterstitialViewer::TurnOffAdsOffer& InterstitialViewer::turnOffAdsOffer()
     return *adsOffer;
 }
 
-std::function<Own<InGameEventInfo>()>& InterstitialViewer::getCurrentEvent()
+Own<InGameEventInfo> InterstitialViewer::getCurrentEvent()
 {
-    return *currentBoard;
+    const auto scene = as<MergeWorldSceneBase>(GameScene::activeScene());
+    const auto table = scene && scene->worldController ? scene->worldController->tableController() : nullptr;
+    return table ? table->eventInfo() : nullptr;
 }
 
 Task<> InterstitialViewer::miniRouteAsync(VideoAdReferrer placement)
 {
-    return showInterstitial(placement, *currentBoard ? (*currentBoard)() : nullptr);
+    return showInterstitial(placement, getCurrentEvent());
 }
 
 Task<> InterstitialViewer::showInterstitial(VideoAdReferrer placement, Own<InGameEventInfo> currentEvent)

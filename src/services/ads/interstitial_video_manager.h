@@ -95,8 +95,7 @@ struct InterstitialViewer {
     };
     static TurnOffAdsOffer& turnOffAdsOffer();
 
-    // The board that is on the screen, if any. The world puts itself here.
-    static std::function<Own<InGameEventInfo>()>& getCurrentEvent();
+    static Own<InGameEventInfo> getCurrentEvent(); // That of the board on the screen, or none.
 };
 
 }

@@ -1,8 +1,10 @@
 #include "services/pushes/push_permission_route.h"
 
+#include "economy/experience/experience_manager.h"
 #include "engine/core/log.h"
 #include "runtime/routes/call_after.h"
 #include "shell/messages/notification_pop_up.h"
+#include "shell/routes/mini_route.h"
 
 namespace quarrytide {
 
@@ -32,10 +34,10 @@ void PushPermissionRoute::askInteractive(const Ref<GameScene>& scene, std::funct
     forget(callAfter(explainAndAsk(scene), std::move(callback)));
 }
 
-void PushMiniRoute::miniRoute(const Ref<RoutesLocker>& lockerRoutes, int mainExperienceLevel, bool freshStart)
+void PushMiniRoute::miniRoute(Ref<GameScene> scene, MiniRouteParams& params)
 {
-    if (mainExperienceLevel < MIN_LEVEL || freshStart) return;
-    lockerRoutes->addPlanActionLastAsync("PushRoute_miniRoute_checkPushPermissions", [] {
+    if (ExperienceManager::Instance().mainExperienceLevel() < MIN_LEVEL || params.freshStart) return;
+    scene->lockerRoutes->addPlanActionLastAsync("PushRoute_miniRoute_checkPushPermissions", [] {
         PushPermissionRoute::checkPushPermissions();
         return finishedTask();
     });

@@ -1,10 +1,13 @@
 #pragma once
 
-#include "runtime/routes/routes_locker.h"
+#include "engine/core/task.h"
+
+#include <functional>
 
 namespace quarrytide {
 
 class GameScene;
+struct MiniRouteParams;
 
 // Whether the player allows notifications. This device never has to be asked.
 struct PushSupport {
@@ -26,7 +29,7 @@ struct PushPermissionRoute {
 struct PushMiniRoute {
     static constexpr int MIN_LEVEL = 5;
     // A step of a world's opening. Players who have only begun, or have just started the game, are left alone.
-    static void miniRoute(const Ref<RoutesLocker>& lockerRoutes, int mainExperienceLevel, bool freshStart);
+    static void miniRoute(Ref<GameScene> scene, MiniRouteParams& params);
 };
 
 }

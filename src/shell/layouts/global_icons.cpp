@@ -1,11 +1,13 @@
 #include "shell/layouts/global_icons.h"
 
+#include "board/tables/table_ids.h"
 #include "data/loading/load_template_from_file.h"
 #include "shell/layouts/glyphs.h"
 #include "shell/widgets/icon_storages.h"
 #include "world/art/hud/icons.h"
 #include "world/board_view/all_merge_items_rendering.h"
 #include "world/board_view/table_sprite.h"
+#include "world/composition/world_icon_storage.h"
 
 namespace quarrytide {
 
@@ -32,6 +34,8 @@ void layOutGlobalIcons(Ref<SceneObject> root)
     for (const char* face : Glyphs::avatars)
         icons->avatars.push_back(avatar(face, discs[icons->avatars.size() % std::size(discs)]));
     icons->allMergeItemsPrefab = Template(AllMergeItemsRendering::TEMPLATE);
+    for (const char* tableId : {MAIN_TABLE_ID, SECOND_TABLE_ID})
+        icons->worldsStorage.emplace_back(tableId, WorldIconStorage::layOut(tableId));
     Icons::replaceEmoji();
 }
 

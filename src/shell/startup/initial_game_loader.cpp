@@ -6,9 +6,9 @@
 #include "services/ads/game_config_ads.h"
 #include "services/ads/rewarded_ads.h"
 #include "shell/startup/api_auth.h"
-#include "shell/startup/first_scene.h"
 #include "shell/startup/loading_modules.h"
 #include "shell/startup/loading_scene.h"
+#include "world/composition/choose_level_scene.h"
 
 namespace quarrytide {
 
@@ -92,7 +92,8 @@ Own<ILoadingTaskV2> InitialGameLoader::checkConsentLater()
 
 Own<ILoadingTaskV2> InitialGameLoader::createFinalLoadingTasks()
 {
-    const auto firstScene = *firstSceneReplacement ? (*firstSceneReplacement)() : FirstScene::getLoadingTask();
+    const auto firstScene =
+        *firstSceneReplacement ? (*firstSceneReplacement)() : ChooseLevelScene::getOpenSceneTaskStatic();
     return ApiAuth::getAuthenticateUsingDataTask(
         firstScene, [] { logInfo("[InitialGameLoader] initial game loading finished"); });
 }

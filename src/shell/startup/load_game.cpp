@@ -3,7 +3,7 @@
 #include "data/time/backend_time.h"
 #include "engine/core/log.h"
 #include "shell/startup/api_auth.h"
-#include "shell/startup/first_scene.h"
+#include "world/composition/merge_world_scene_base.h"
 
 namespace quarrytide {
 
@@ -27,7 +27,7 @@ bool LoadGame::isTimeInvalid()
 
 void LoadGame::reloadGame(Own<ILoadingTaskV2> task, CallbackVoid callback)
 {
-    if (!task) task = FirstScene::getLoadingTask();
+    if (!task) task = MergeWorldSceneBase::getCurrentSceneOpenTask();
     *isTimeUpdateInProgress = true;
     ApiAuth::reAuthenticateUsingData(std::move(task), [callback = std::move(callback)] {
         logWarning("[LoadGame] Game Reload Complete");

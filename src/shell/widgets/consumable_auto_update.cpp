@@ -46,7 +46,11 @@ void ConsumableAutoUpdate::enableAnimationMode()
 
 void ConsumableAutoUpdate::disableAnimationMode()
 {
-    if (animationModeRequests-- == 1) refresh();
+    if (animationModeRequests-- != 1) return;
+    refresh();
+    if (!customCalculation) return;
+    subtractCustom = 0; // Nothing is under way any more, whatever the flights have added up to.
+    updateDisplay(0);
 }
 
 void ConsumableAutoUpdate::subtractCount(int count)

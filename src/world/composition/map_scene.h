@@ -4,6 +4,7 @@
 
 namespace quarrytide {
 
+class MergeWorldRoot;
 struct MapInfo;
 
 // The scene of an island, which a world scene loads in addition to itself. It is built from the map's layout:
@@ -19,6 +20,7 @@ struct MapScene {
     static std::string nameOf(const std::string& tableId) { return "MergeLocation_" + tableId; }
     static void add(const std::string& tableId); // registers the scene of a board's map resource
     static void layOut(Ref<SceneObject> root, Own<const MapInfo> map);
+    static void addDebugRenderer(MergeWorldRoot& world); // for a map that no world scene will take over
 };
 
 }

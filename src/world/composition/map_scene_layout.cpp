@@ -4,11 +4,13 @@
 #include "board/view/iso_merge_cell.h"
 #include "data/json/json_resource.h"
 #include "engine/input/collider.h"
+#include "shell/startup/launcher.h"
 #include "world/art/island/backdrop.h"
 #include "world/board_view/cloud_widget.h"
 #include "world/board_view/clouds_data.h"
 #include "world/board_view/tiles.h"
 #include "world/board_view/zone_data.h"
+#include "world/composition/merge_world_renderer.h"
 #include "world/composition/merge_world_root.h"
 #include "world/iso/board_camera.h"
 #include "world/iso/camera_border.h"
@@ -107,7 +109,15 @@ void MapScene::add(const std::string& tableId)
 {
     Scenes::add(nameOf(tableId), [tableId](const Ref<SceneObject>& root) {
         layOut(root, JsonResource::readResourceFromFile<MapInfo>("maps/" + tableId));
+        if (!Launcher::disableCameras()) addDebugRenderer(*root->component<MergeWorldRoot>()); // outside the game
     });
+}
+
+void MapScene::addDebugRenderer(MergeWorldRoot& world)
+{
+    const auto object = SceneObject::create("DebugRenderer", world.object());
+    MergeWorldRenderer::layOut(object);
+    world.debugRenderer = object->component<MergeWorldRenderer>();
 }
 
 void MapScene::layOut(Ref<SceneObject> root, Own<const MapInfo> map)

@@ -4,6 +4,7 @@
 #include "engine/ui/widget.h"
 #include "world/board_view/tiles.h"
 #include "world/composition/baked_sprite.h"
+#include "world/composition/merge_world_renderer.h"
 #include "world/iso/camera_border_debug.h"
 #include "world/iso/heuristic_sorting.h"
 #include "world/iso/iso_input.h"
@@ -30,6 +31,7 @@ PerRun<std::function<void(Ref<MergeWorldRoot>)>> MergeWorldRoot::onLoadCallback;
 
 void MergeWorldRoot::created()
 {
+    if (cameraRoot && debugRenderer) attachToCamera(debugRenderer->isoInput);
     if (const auto callback = std::exchange(*onLoadCallback, {})) callback(this);
 }
 
@@ -40,6 +42,7 @@ void MergeWorldRoot::attachToCamera(Ref<IsoInput> input) const
 
 void MergeWorldRoot::cleanUp()
 {
+    if (debugRenderer) debugRenderer->object()->destroy();
     if (cameraRoot) cameraRoot->destroy();
 }
 

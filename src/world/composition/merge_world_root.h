@@ -11,6 +11,7 @@ namespace quarrytide {
 class Backdrop;
 class ILoadingTaskContext;
 class IsoInput;
+class MergeWorldRenderer;
 class Panel;
 class Tiles;
 struct MapInfo;
@@ -23,6 +24,7 @@ public:
     static PerRun<std::function<void(Ref<MergeWorldRoot>)>> onLoadCallback;
 
     Ref<SceneObject> cameraRoot; // the camera's border markers lie below it
+    Ref<MergeWorldRenderer> debugRenderer; // only on a map that is looked at on its own
     Ref<Tiles> tiles;
     Ref<Backdrop> backdrop; // the clouds tell it where fog rests
     Ref<Panel> rootPanel;

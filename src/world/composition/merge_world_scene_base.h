@@ -80,7 +80,7 @@ public:
     Ref<IsoMergeBasicAnimation> mergeAnimation;
     Ref<MergeUserInput> userInput;
     Own<MergeGameRunner> manager;
-    Ref<MergeWorldSceneBase> currentLoadedScene; // The scene itself, from the end of onInit() on.
+    Ref<MergeWorldSceneBase> currentLoadedScene; // The scene itself, once its game runs.
 
     // ---- Opening ----
 
@@ -89,7 +89,7 @@ public:
     virtual Own<ILoadingTaskV2> getOpenSceneTask() = 0;
 
     Own<ILoadingTaskV2> getBeforeStartLoadingTask() override;
-    void onSetSceneDepth(int depth) override;
+    void onSetSceneDepth(int depth) override { onSetUiDepth(depth + 5); }
     void onStartFullyVisible() override;
     void paused(bool pause) override;
     void disabled() override;
@@ -127,7 +127,7 @@ public:
 protected:
     virtual Vector2 cameraStartPosition() const = 0;
     virtual void onInit();
-    virtual void onSetUiDepth(int depth);
+    virtual void onSetUiDepth(int depth) { } // Places the panels that lie above the HUD.
     virtual void startLaunchTasks() = 0;
 
     void initAutoUpdate(const Ref<UIButtonAutoUpdate>& counter);
@@ -139,8 +139,8 @@ private:
     Task<> renderWorld(Own<ILoadingTaskContext> progress);
     void createWorldRenderer();
     void initTable();
-    Task<> waitForPictures();
     void connectSignals();
+    void startCounters();
 
     void onTutorialStateChanged(bool state);
     void showBoardSigns(bool show);

@@ -1,5 +1,8 @@
 #include "world/composition/merge_worlds_manager.h"
 
+#include "shell/startup/load_game.h"
+#include "world/composition/choose_level_scene.h"
+#include "world/composition/second_level_scene.h"
 #include "world/composition/world_builder.h"
 
 namespace quarrytide {
@@ -8,6 +11,16 @@ void MergeWorldsManager::init()
 {
     mainWorld = MainWorldBuilder::createWorld();
     secondWorld = SecondWorldBuilder::createWorld();
+}
+
+void MergeWorldsManager::mainWorldLoad()
+{
+    LoadGame::reloadGame(ChooseLevelScene::getOpenSceneTaskStatic());
+}
+
+void MergeWorldsManager::secondWorldLoad()
+{
+    LoadGame::reloadGame(SecondLevelScene::getOpenSceneTaskStatic());
 }
 
 }

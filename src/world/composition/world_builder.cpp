@@ -12,7 +12,9 @@
 #include "features/workers/i_workers_controller.h"
 #include "features/workers/workers_manager.h"
 #include "shell/widgets/icon_storages.h"
+#include "world/composition/choose_level_scene.h"
 #include "world/composition/merge_world_controller.h"
+#include "world/composition/second_level_scene.h"
 
 namespace quarrytide {
 
@@ -63,12 +65,14 @@ Own<MergeWorldController> createWorldOfTable(const std::string& tableId)
 Own<IMergeWorldController> MainWorldBuilder::createWorld()
 {
     const auto world = createWorldOfTable(MAIN_TABLE_ID);
+    world->setScene<ChooseLevelScene>(ChooseLevelScene::SCENE);
     return world;
 }
 
 Own<IMergeWorldController> SecondWorldBuilder::createWorld()
 {
     const auto world = createWorldOfTable(SECOND_TABLE_ID);
+    world->setScene<SecondLevelScene>(SecondLevelScene::SCENE);
     return world;
 }
 

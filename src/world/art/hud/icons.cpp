@@ -75,11 +75,16 @@ Own<Picture> Icons::of(Icon icon)
 
 Own<Picture> Icons::of(PaymentCurrency currency, bool secondWorld)
 {
-    if (secondWorld && currency == PaymentCurrency::Energy) return of(Icon::SecondEnergy);
+    return of(iconOf(currency, secondWorld));
+}
+
+Icon Icons::iconOf(PaymentCurrency currency, bool secondWorld)
+{
+    if (secondWorld && currency == PaymentCurrency::Energy) return Icon::SecondEnergy;
     const std::string_view glyph = Glyphs::of(currency);
     for (const auto& [emoji, icon] : iconEmoji)
-        if (glyph == emoji) return of(icon);
-    return of(Icon::Gift);
+        if (glyph == emoji) return icon;
+    return Icon::Gift;
 }
 
 void Icons::replaceEmoji()

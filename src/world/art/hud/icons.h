@@ -25,6 +25,7 @@ enum class Icon {
 struct Icons {
     static Own<Picture> of(Icon icon);
     static Own<Picture> of(PaymentCurrency currency, bool secondWorld = false); // Each world has its own energy.
+    static Icon iconOf(PaymentCurrency currency, bool secondWorld);
 
     // From now on texts and signs show these pictures, and those of items, in place of the emoji that stand for them.
     static void replaceEmoji();

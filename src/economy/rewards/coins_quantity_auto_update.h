@@ -1,0 +1,21 @@
+#pragma once
+
+#include "world/hud/ui_button_auto_update.h"
+
+namespace quarrytide {
+
+class CandyLabel;
+
+// The player's coins on the HUD.
+class CoinsQuantityAutoUpdate : public UIButtonAutoUpdate {
+public:
+    Ref<CandyLabel> coinsLabel; // Set by the layout.
+
+    void onGameStart(Ref<MergeGameRunner> runner) override;
+
+private:
+    int getCurrentCount() override;
+    void updateDisplay(int newCount) override;
+};
+
+}

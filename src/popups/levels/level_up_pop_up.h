@@ -1,0 +1,50 @@
+#pragma once
+
+#include "economy/records/transaction_benefit.h"
+#include "shell/scenes/pop_up.h"
+
+namespace quarrytide {
+
+class CandyLabel;
+class CurrencyPrizesViewer;
+class UTweenable;
+class UTweenManager;
+class WorldIconStorage;
+
+// Celebrates a new level. A tap anywhere sends its rewards flying to their counters, and then it closes.
+class LevelUpPopUp : public PopUp {
+public:
+    struct Params {
+        int level = 0;
+        TransactionBenefit prizes;
+        std::function<void()> completeAction; // Hands out the rewards, when they have flown.
+        Own<WorldIconStorage> worldIconStorage; // None outside a world scene.
+    };
+
+    static constexpr auto SCENE = "LevelUpPopUp";
+    static void layOut(Ref<SceneObject> root);
+
+    // The task ends as that of PopUp::show() does. The callback receives the pop-up when it is filled.
+    static Task<bool> createPopUp(Params args, Fill<LevelUpPopUp> callback);
+
+    // Set by the layout.
+    Ref<UTweenManager> tween;
+    Ref<Panel> animationZone; // The panel of the rewards.
+    Ref<CandyLabel> level;
+    Ref<UTweenable> tapToContinue;
+    Ref<CurrencyPrizesViewer> prizesViewer;
+
+    Params args;
+    bool arePrizesCredited = false; // The counters hold the rewards already, and must not show them twice.
+
+    void init();
+    void closeWithAnimation(); // Only the first call counts.
+
+private:
+    void initTapToContinue();
+    Task<> showAnimation();
+
+    bool isAnimationStarted = false;
+};
+
+}

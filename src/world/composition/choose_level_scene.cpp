@@ -1,0 +1,25 @@
+#include "world/composition/choose_level_scene.h"
+
+#include "engine/ui/panel.h"
+#include "world/composition/merge_worlds_manager.h"
+
+namespace quarrytide {
+
+Own<IMergeWorldController> ChooseLevelScene::world()
+{
+    return MergeWorldsManager::Instance().mainWorld;
+}
+
+void ChooseLevelScene::onSetUiDepth(int depth)
+{
+    MergeWorldScene::onSetUiDepth(depth);
+    UIZone->depth = depth + 1;
+}
+
+void ChooseLevelScene::onStartFullyVisible()
+{
+    MergeWorldScene::onStartFullyVisible();
+    showOnLaunchRoutes();
+}
+
+}

@@ -1,0 +1,25 @@
+#pragma once
+
+#include "world/composition/merge_world_scene.h"
+
+namespace quarrytide {
+
+// The scene of the main world, in which the game begins.
+class ChooseLevelScene final : public MergeWorldScene<ChooseLevelScene> {
+public:
+    static constexpr auto SCENE = "ChooseLevelScene";
+    static constexpr auto FIRST_TASK = "FirstSceneTask";
+    static Own<IMergeWorldController> world();
+    static void layOut(Ref<SceneObject> root);
+
+    Ref<Panel> UIZone; // A layer just above the HUD.
+
+    PurchaseReferer referer() const override { return {RefererCategory::ChooseLevelScene, {}}; }
+    void onStartFullyVisible() override;
+
+private:
+    Vector2 cameraStartPosition() const override { return {13, 3}; }
+    void onSetUiDepth(int depth) override;
+};
+
+}

@@ -1,0 +1,177 @@
+#include "world/composition/merge_world_scene_base.h"
+
+#include "board/game/merge_game_runner.h"
+#include "board/model/map_info.h"
+#include "board/model/merge_table.h"
+#include "board/tables/i_merge_table_controller.h"
+#include "engine/scene/scene_tree.h"
+#include "engine/scene/scenes.h"
+#include "engine/ui/ui_rect.h"
+#include "services/pushes/push_permission_route.h"
+#include "shell/startup/load_game.h"
+#include "shell/tools/sound_manager.h"
+#include "world/art/island/backdrop.h"
+#include "world/composition/choose_level_scene.h"
+#include "world/composition/merge_world_controller.h"
+#include "world/composition/merge_world_renderer.h"
+#include "world/composition/merge_world_root.h"
+#include "world/iso/iso_input.h"
+#include "world/iso/iso_merge_basic_animation.h"
+#include "world/iso/merge_user_input.h"
+
+namespace quarrytide {
+
+namespace {
+// The flows that greet the player in every world, in the order in which they may plan something.
+constexpr void (*generalRoutesOrder[])(Ref<GameScene>, MiniRouteParams&) = {
+    &MergeWorldController::miniRoute,
+    &PushMiniRoute::miniRoute,
+};
+
+Ref<MergeWorldSceneBase> openWorldScene()
+{
+    const auto scene = as<MergeWorldSceneBase>(GameScene::activeScene());
+    return scene ? scene->currentLoadedScene : nullptr;
+}
+}
+
+// ---- The world that is open ---------------------------------------------------------------------------------------
+
+void MergeWorldSceneBase::openCurrentScene(Own<ILoadingTaskV2> additionalTask)
+{
+    if (const auto scene = openWorldScene())
+        scene->openScene(additionalTask);
+    else
+        ChooseLevelScene::openSceneCustom(make<ChooseLevelScene::Params>(), additionalTask);
+}
+
+Own<ILoadingTaskV2> MergeWorldSceneBase::getCurrentSceneOpenTask()
+{
+    const auto scene = openWorldScene();
+    return scene ? scene->getOpenSceneTask() : ChooseLevelScene::getOpenSceneTaskStatic();
+}
+
+Ref<MergeGameRunner> MergeWorldSceneBase::getGameRunnerFromActiveScene()
+{
+    const auto scene = as<MergeWorldSceneBase>(activeScene());
+    return scene ? scene->manager : nullptr;
+}
+
+// ---- Loading ------------------------------------------------------------------------------------------------------
+
+void MergeWorldSceneBase::init(Own<IMergeWorldController> world, Own<ISceneParams> params)
+{
+    worldController = std::move(world);
+    sceneParams = std::move(params);
+}
+
+Own<ILoadingTaskV2> MergeWorldSceneBase::getBeforeStartLoadingTask()
+{
+    using Progress = Own<ILoadingTaskContext>;
+    const Ref self = this;
+    const auto list = make<LoadingTaskListV2>(sceneName() + ".BeforeStartLoading");
+    list->addTask(
+        LoadingTaskV2::create("loadMergeLocation", [self](Progress told) { return self->loadMergeLocation(told); }),
+        50);
+    list->addTask(LoadingTaskV2::create("renderWorld", [self](Progress told) { return self->renderWorld(told); }), 49);
+    list->addTask(LoadingTaskV2::create("onInit", [self] { self->onInit(); }), 1);
+    list->addTask(LoadingTaskV2::create("paintIsland", [self] { return self->worldRoot->backdrop->whenSharp(); }), 10);
+    connectSignals();
+    return list;
+}
+
+Task<> MergeWorldSceneBase::loadMergeLocation(Own<ILoadingTaskContext> progress)
+{
+    // The last world stays until the loading screen has covered it. Its camera and its fog must not pass for ours.
+    while (!SceneTree::componentsInScenes<MergeWorldRoot>().empty()) co_await nextFrame();
+
+    const Completion<Ref<MergeWorldRoot>> announced;
+    *MergeWorldRoot::onLoadCallback = [announced](Ref<MergeWorldRoot> root) { announced.set(root); };
+    const SceneLoad load = Scenes::load(worldController->tableController()->sceneName());
+    for (; load.progress() < 0.9f; co_await nextFrame()) progress->setProgress(load.progress());
+    co_await load.done();
+    worldRoot = co_await announced;
+}
+
+Task<> MergeWorldSceneBase::renderWorld(Own<ILoadingTaskContext> progress)
+{
+    const auto map = worldRoot->object();
+    if (const auto uiRoot = map->component<UiRoot>()) uiRoot->destroy();
+    map->setLocalScale({1, 1, 1});
+    map->setParent(object());
+    worldRoot->cleanUp();
+    co_await worldRoot->bakeEnvironment(progress);
+
+    createWorldRenderer();
+    initTable();
+    co_await manager->startGame();
+    userInput->startTrackingTouch();
+    co_await nextFrame();
+    worldRenderer->isoInput->attachToPanels(mergeAnimation->getPanels());
+}
+
+void MergeWorldSceneBase::createWorldRenderer()
+{
+    worldRenderer = worldRendererPrefab.instantiate<MergeWorldRenderer>(object());
+    mergeAnimation = worldRenderer->mergeAnimation;
+    userInput = worldRenderer->userInput;
+    worldRenderer->isoInput->setCameraBorders(worldController->tableController()->mapInfo().cameraBorder);
+    mergeAnimation->tiles = worldRoot->tiles;
+}
+
+void MergeWorldSceneBase::initTable()
+{
+    manager = MergeGameRunner::create(worldController);
+    mergeAnimation->setParentScene(this);
+    manager->table->refreshCellPositions(manager->tableController->mapInfo());
+    manager->setAnimation(mergeAnimation);
+    manager->setUserInput(userInput);
+}
+
+void MergeWorldSceneBase::onInit()
+{
+    currentLoadedScene = this;
+    if (!BackendTime::isTimeValid()) return;
+    userInput->isoInput->setCameraStartPosition(cameraStartPosition());
+    startCounters();
+}
+
+// ---- Showing ------------------------------------------------------------------------------------------------------
+
+void MergeWorldSceneBase::onStartFullyVisible()
+{
+    GameScene::onStartFullyVisible();
+    if (!BackendTime::isTimeValid()) return;
+    isPopUpOpen.subscribe(manager->gameRunnerContext, [this](bool isOpen) { userInput->setPopUpOpenState(isOpen); });
+    manager->performInitialActions();
+    startLaunchTasks();
+    SoundManager::playBackgroundMusic(Sound_Background);
+}
+
+void MergeWorldSceneBase::showOnLaunchRoutes()
+{
+    MiniRouteParams params;
+    params.freshStart = true;
+    params.currentTableId = worldController->tableController()->tableId();
+    for (const auto miniRoute : generalRoutesOrder) miniRoute(this, params);
+}
+
+// ---- Resuming and leaving -----------------------------------------------------------------------------------------
+
+void MergeWorldSceneBase::paused(bool pause)
+{
+    if (pause) return;
+    if (manager)
+        manager->onGameResume();
+    else
+        LoadGame::reloadGame();
+}
+
+void MergeWorldSceneBase::disabled()
+{
+    if (manager) manager->destroy();
+    if (userInput) userInput->destroy();
+    if (mergeAnimation) mergeAnimation->destory();
+}
+
+}

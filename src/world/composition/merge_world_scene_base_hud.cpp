@@ -1,0 +1,123 @@
+#include "board/game/merge_clouds_logic.h"
+#include "board/game/merge_game_runner.h"
+#include "board/game/merge_mechanics.h"
+#include "economy/energy/energy_quantity_auto_update.h"
+#include "economy/experience/experience_auto_update.h"
+#include "economy/rewards/coins_quantity_auto_update.h"
+#include "economy/rewards/crystals_quantity_auto_update.h"
+#include "features/population/population_auto_update.h"
+#include "features/workers/worker_quantity_auto_update.h"
+#include "popups/travel/travel_quantity_auto_update.h"
+#include "shell/tween/tween_manager.h"
+#include "shell/tween/tweenable.h"
+#include "shell/widgets/gg_button.h"
+#include "shell/widgets/state_layout.h"
+#include "tutorials/framework/tutorial_manager.h"
+#include "world/composition/merge_world_scene_base.h"
+#include "world/feedback/consumable_prize_destination.h"
+#include "world/feedback/scene_fly_animation_viewer.h"
+
+namespace quarrytide {
+
+// ---- Starting the HUD ---------------------------------------------------------------------------------------------
+
+void MergeWorldSceneBase::connectSignals()
+{
+    travelButton()->signalOnClick.AddListener(this, [this] { travelAutoUpdate->onClick(manager, this); });
+    TutorialManager::Instance().hideMainUI.subscribe(context, [this](bool state) { onTutorialStateChanged(state); });
+}
+
+void MergeWorldSceneBase::startCounters()
+{
+    initAutoUpdate(travelAutoUpdate);
+    initAutoUpdate(experienceAutoUpdate);
+    initAutoUpdate(energyQuantityAutoUpdate);
+    initAutoUpdate(workerQuantityAutoUpdate);
+    initAutoUpdate(populationAutoUpdate);
+    initAutoUpdate(coinsQuantityAutoUpdate);
+    initAutoUpdate(crystalsQuantityAuto);
+}
+
+void MergeWorldSceneBase::initAutoUpdate(const Ref<UIButtonAutoUpdate>& counter)
+{
+    if (BackendTime::isTimeValid() && counter) counter->onGameStart(manager);
+}
+
+void MergeWorldSceneBase::changeUIIconsLayout(bool isVipActive)
+{
+    for (const auto& layout : guiStateLayouts) layout->setState(isVipActive ? UIIconState::Vip : UIIconState::Common);
+}
+
+// ---- Hiding it ----------------------------------------------------------------------------------------------------
+
+void MergeWorldSceneBase::onTutorialStateChanged(bool state)
+{
+    tutorialActive = state;
+    if (state)
+        hidePanel();
+    else
+        showPanel();
+}
+
+void MergeWorldSceneBase::onDialogStarted()
+{
+    dialogActive = true;
+    hidePanel();
+    showBoardSigns(false);
+}
+
+void MergeWorldSceneBase::onDialogFinished()
+{
+    if (!tutorialActive && dialogActive) showPanel();
+    dialogActive = false;
+    showBoardSigns(true);
+}
+
+void MergeWorldSceneBase::showBoardSigns(bool show)
+{
+    if (TutorialManager::isTutorialActive()) return; // A tutorial decides for itself which signs the player sees.
+    manager->cloudsLogic->changeCloudsInfosVisibility(show);
+    manager->mergeMechanics->setPopUpsState(show);
+}
+
+void MergeWorldSceneBase::fadePanelTo(float alpha)
+{
+    tween->stopAllActions(uiPanel1);
+    tween->runAction(uiPanel1, UTweenAction::FadeToWidget(0.2f, alpha));
+}
+
+void MergeWorldSceneBase::hideAllItemsOnUiPanel(const Ref<ISubjectContext>& hidingContext)
+{
+    for (const auto& counter : uiPanel1->object()->componentsInChildren<ConsumableAutoUpdate>()) {
+        const auto item = counter->object();
+        hidingContext->registerSubscription([item] {
+            if (item) item->setActive(true);
+        });
+        item->setActive(false);
+    }
+}
+
+// ---- Its parts ----------------------------------------------------------------------------------------------------
+
+// clang-format off
+Ref<GGButton> MergeWorldSceneBase::populationButton() const { return populationAutoUpdate->button; }
+Ref<GGButton> MergeWorldSceneBase::workersButton() const { return workerQuantityAutoUpdate->button; }
+Ref<GGButton> MergeWorldSceneBase::travelButton() const { return travelAutoUpdate->button; }
+Ref<GGButton> MergeWorldSceneBase::crystalsButton() const { return crystalsQuantityAuto->button; }
+
+auto MergeWorldSceneBase::coins() const -> Destination { return coinsPrizeDestination; }
+auto MergeWorldSceneBase::energy() const -> Destination { return energyPrizeDestination; }
+auto MergeWorldSceneBase::experience() const -> Destination { return experiencePrizeDestination; }
+auto MergeWorldSceneBase::crystals() const -> Destination { return crystalsPrizeDestination; }
+auto MergeWorldSceneBase::orders() const -> Destination { return ordersPrizeDestination; }
+auto MergeWorldSceneBase::objectDelivery() const -> Destination { return objectDeliveryPrizeDestination; }
+auto MergeWorldSceneBase::workers() const -> Destination { return workersPrizeDestination; }
+auto MergeWorldSceneBase::piggyEvent() const -> Destination { return piggyEventDestination; }
+auto MergeWorldSceneBase::battlePass() const -> Destination { return battlePassDestination; }
+auto MergeWorldSceneBase::population() const -> Destination { return populationDestination; }
+auto MergeWorldSceneBase::travelItem() const -> Destination { return travelItemDestination; }
+auto MergeWorldSceneBase::tournament() const -> Destination { return tournamentDestination; }
+Ref<ISceneFlyAnimationViewer> MergeWorldSceneBase::flyAnimationViewer() const { return sceneFlyAnimationViewer; }
+// clang-format on
+
+}

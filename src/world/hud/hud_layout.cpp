@@ -1,0 +1,190 @@
+#include "world/hud/hud_layout.h"
+
+#include "economy/energy/energy_quantity_auto_update.h"
+#include "economy/experience/experience_auto_update.h"
+#include "economy/rewards/coins_quantity_auto_update.h"
+#include "economy/rewards/crystals_quantity_auto_update.h"
+#include "engine/ui/panel.h"
+#include "features/population/population_auto_update.h"
+#include "features/workers/worker_quantity_auto_update.h"
+#include "popups/travel/travel_quantity_auto_update.h"
+#include "shell/tween/tween_manager.h"
+#include "shell/tween/tweenable.h"
+#include "shell/widgets/backward_timer.h"
+#include "shell/widgets/state_layout.h"
+#include "tutorials/widgets/lockable_button.h"
+#include "world/art/hud/hud_art.h"
+#include "world/art/hud/icons.h"
+#include "world/composition/merge_world_scene_base.h"
+#include "world/feedback/consumable_prize_destination.h"
+#include "world/hud/hud_pieces.h"
+#include "world/hud/top_panel.h"
+
+namespace quarrytide {
+
+namespace {
+
+class HudBuilder : HudPieces {
+public:
+    HudBuilder(const Ref<SceneObject>& root, MergeWorldSceneBase& scene)
+        : scene(scene)
+        , hud(Place(root, UiScreen::whole()).widget<Widget>("HUD")->object())
+    {
+        scene.uiPanel1 = hud->addComponent<UTweenable>();
+        const auto above = SceneObject::create("TopPanel", root);
+        scene.topPanel = above->addComponent<TopPanel>();
+        scene.topPanel->targetPanel = above->addComponent<Panel>();
+    }
+
+    void build()
+    {
+        addExperience();
+        addEnergy();
+        addCoins();
+        addCrystals();
+        addWorkers();
+        addPopulation();
+        addTravel();
+        scene.ordersPrizeDestination = emptyDestination(HudPlace::Orders);
+        scene.objectDeliveryPrizeDestination = emptyDestination(HudPlace::ObjectDelivery);
+        scene.piggyEventDestination = emptyDestination(HudPlace::PiggyEvent);
+        scene.battlePassDestination = emptyDestination(HudPlace::BattlePass);
+        scene.tournamentDestination = emptyDestination(HudPlace::Tournament);
+    }
+
+private:
+    using Destination = Own<ConsumablePrizeDestination>;
+
+    // Rewards in these currencies land on the icon, which pulses, and lift the whole widget above a pop-up.
+    Destination connect(const Ref<UIButtonAutoUpdate>& counter, const Ref<GGButton>& button, const Ref<Sprite>& icon,
+        std::initializer_list<PaymentCurrency> currencies) const
+    {
+        counter->button = button;
+        counter->context = counter->object()->addComponent<RootSubjectContext>();
+        counter->tween = scene.tween;
+        counter->tweenNode = icon->object()->addComponent<UTweenable>();
+        for (const PaymentCurrency currency : currencies) scene.topPanel->widgets.set(currency, counter->object());
+        return make<ConsumablePrizeDestination>(icon->object(), counter);
+    }
+
+    Destination emptyDestination(HudPlace place) const
+    {
+        return make<ConsumablePrizeDestination>(addWidget(hud, place));
+    }
+
+    void addExperience() const
+    {
+        const auto widget = addWidget(hud, HudPlace::Experience);
+        const auto counter = scene.experienceAutoUpdate = widget->addComponent<ExperienceAutoUpdate>();
+        const auto plate = at(widget, {34, COUNTER_Y - 4}, {272, 78}).picture(HudArt::counter());
+        const auto bar = at(widget, {44, COUNTER_Y}, {220, 46}).bar(Palette::blue);
+        counter->progressbarNode = bar->object()->addComponent<UTweenable>();
+        counter->tweenExpGUI = scene.tween;
+        counter->levelExperience = addEdgedText(at(widget, {52, COUNTER_Y + 1}, {184, 40}), "", 26);
+        counter->levelExperience->object()->setName("Amount");
+
+        const auto star = at(widget, {-108, 2}, {124, 124}).picture(HudArt::levelStar());
+        counter->levelsCountLabel = addEdgedText(at(star->object(), {0, -2}, {76, 60}), "", 46);
+        counter->levelsCountLabel->object()->setName("Level");
+        scene.experiencePrizeDestination = connect(counter, makeButton(plate), star, {PaymentCurrency::Experience});
+
+        const auto crown = at(widget, {148, 34}, {48, 48}).picture(Icons::of(Icon::Vip));
+        crown->object()->setName("Crown");
+        const auto looks = scene.guiStateLayouts.emplace_back(widget->addComponent<StateLayout>());
+        looks->add(UIIconState::Common, {});
+        looks->add(UIIconState::Vip, {crown});
+        looks->setState(UIIconState::Common);
+    }
+
+    void addEnergy() const
+    {
+        using Energy = EnergyQuantityAutoUpdate;
+        const auto widget = addWidget(hud, HudPlace::Energy);
+        const auto counter = scene.energyQuantityAutoUpdate = widget->addComponent<Energy>();
+        counter->timerLabel = addCaption(at(widget, {8, -36}, {124, 50}), ""); // It hangs from under the plate.
+        counter->timerLabel->object()->move({0, -5});
+        const Counter parts = addCounter(widget, Icons::of(Icon::Energy), Tap::OnPlus);
+        counter->countLabel = parts.amount;
+        counter->energyIcon = parts.icon;
+        scene.energyPrizeDestination =
+            connect(counter, parts.button, parts.icon, {PaymentCurrency::Energy, PaymentCurrency::UnlimitedEnergy});
+
+        counter->timerLayout = widget->addComponent<StateLayout>();
+        counter->timerLayout->add(Energy::TimerState::WithTimer, {counter->timerLabel->object()->parent()});
+        counter->timerLayout->add(Energy::TimerState::WithoutTimer, {});
+
+        const auto countdown = at(widget, {8, COUNTER_Y + 1}, {120, 44}).label("", {.size = 29});
+        countdown->object()->setName("Unlimited");
+        counter->unlimitedEnergyTimer = widget->addComponent<BackwardTimer>();
+        counter->unlimitedEnergyTimer->timerLabel = countdown;
+        const auto infinity = at(parts.icon->object(), {0, -6}, {84, 84}).picture(Icons::of(Icon::UnlimitedEnergy));
+        counter->energyStateLayout = widget->addComponent<StateLayout>();
+        counter->energyStateLayout->add(Energy::EnergyState::Limited, {parts.amount});
+        counter->energyStateLayout->add(Energy::EnergyState::Unlimited, {countdown, infinity});
+    }
+
+    void addCoins() const
+    {
+        const auto widget = addWidget(hud, HudPlace::Coins);
+        const auto counter = scene.coinsQuantityAutoUpdate = widget->addComponent<CoinsQuantityAutoUpdate>();
+        const Counter parts = addCounter(widget, Icons::of(Icon::Banknotes), Tap::OnPlate);
+        counter->coinsLabel = parts.amount;
+        scene.coinsPrizeDestination = connect(counter, parts.button, parts.icon, {PaymentCurrency::Coins});
+    }
+
+    void addCrystals() const
+    {
+        const auto widget = addWidget(hud, HudPlace::Crystals);
+        const auto counter = scene.crystalsQuantityAuto = widget->addComponent<CrystalsQuantityAutoUpdate>();
+        const Counter parts = addCounter(widget, Icons::of(Icon::Crystals), Tap::OnPlate);
+        counter->crystalsLabel = parts.amount;
+        scene.crystalsPrizeDestination = connect(counter, parts.button, parts.icon, {PaymentCurrency::Crystals});
+    }
+
+    void addWorkers() const
+    {
+        const auto widget = addWidget(hud, HudPlace::Workers);
+        const auto counter = scene.workerQuantityAutoUpdate = widget->addComponent<WorkerQuantityAutoUpdate>();
+        const Counter parts = addCounter(widget, Icons::of(Icon::Worker), Tap::OnPlus);
+        counter->workersQuantityLabel = parts.amount;
+        counter->workerIcon = parts.icon;
+        scene.workersPrizeDestination =
+            connect(counter, parts.button, parts.icon, {PaymentCurrency::Worker, PaymentCurrency::TemporaryWorker});
+    }
+
+    void addPopulation() const
+    {
+        const auto widget = addWidget(hud, HudPlace::Population);
+        const auto counter = scene.populationAutoUpdate = widget->addComponent<PopulationAutoUpdate>();
+        const Counter parts = addCounter(widget, Icons::of(Icon::Population), Tap::OnPlate);
+        counter->populationQuantityLabel = parts.amount;
+        counter->populationIcon = parts.icon;
+        scene.populationDestination = connect(counter, parts.button, parts.icon, {PaymentCurrency::Population});
+    }
+
+    void addTravel() const
+    {
+        const auto widget = addWidget(hud, HudPlace::Travel);
+        const auto counter = scene.travelAutoUpdate = widget->addComponent<TravelQuantityAutoUpdate>();
+        const auto face = at(widget, {0, 4}, {156, 156}).picture(HudArt::medallion(0x2fb8c8, Icons::of(Icon::Travel)));
+        addCaption(at(face->object(), {0, -64}, {140, 38}), _("Travel"));
+        const auto lock = widget->addComponent<LockableButton>();
+        lock->paintableSprites = {face};
+        lock->activeInLockedState = {at(face->object(), {48, 44}, {64, 64}).picture(Icons::of(Icon::Locked))->object()};
+        counter->lockableContent = lock;
+        counter->disableAutoActions = true;
+        scene.travelItemDestination = connect(counter, makeButton(face), face, {PaymentCurrency::TravelItem});
+    }
+
+    MergeWorldSceneBase& scene;
+    const Ref<SceneObject> hud;
+};
+
+}
+
+void layOutHud(const Ref<SceneObject>& root, MergeWorldSceneBase& scene)
+{
+    HudBuilder(root, scene).build();
+}
+
+}

@@ -1,0 +1,67 @@
+#include "world/hud/hud_pieces.h"
+
+#include "engine/core/enum_name.h"
+#include "engine/ui/button.h"
+#include "world/art/hud/hud_art.h"
+
+namespace quarrytide {
+
+Ref<SceneObject> HudPieces::addWidget(const Ref<SceneObject>& hud, HudPlace place)
+{
+    const float scale = HudPlaces::scale(UiScreen::width());
+    const auto widget = Place(hud, HudPlaces::area(place, UiScreen::width())).object(enumName(place));
+    widget->setLocalScale({scale, scale, 1});
+    return widget;
+}
+
+Place HudPieces::at(const Ref<SceneObject>& widget, Vector2 centre, Vector2 size)
+{
+    return {widget, {centre.x - size.x / 2, centre.y - size.y / 2, size.x, size.y}};
+}
+
+HudPieces::Counter HudPieces::addCounter(const Ref<SceneObject>& widget, const Own<Picture>& icon, Tap tap)
+{
+    Counter counter;
+    counter.plate = at(widget, {8, COUNTER_Y - 4}, {240, 78}).picture(HudArt::counter());
+    counter.plate->ensureCollider(); // A press on the plate must not reach the board.
+    counter.icon = at(widget, {-92, COUNTER_Y + 2}, {88, 88}).picture(icon);
+
+    const bool hasPlus = tap == Tap::OnPlus;
+    const Place text = hasPlus ? at(widget, {8, COUNTER_Y + 1}, {120, 44}) : at(widget, {30, COUNTER_Y + 1}, {150, 44});
+    counter.amount = text.label("", {.size = 31});
+    counter.amount->object()->setName("Amount");
+    counter.amount->uilabel()->style.outline = Color::hex(Palette::brown); // It makes the digits bolder.
+    counter.amount->uilabel()->style.outlineWidth = 0.8f;
+
+    if (!hasPlus) {
+        counter.button = makeButton(counter.plate);
+        return counter;
+    }
+    const auto disc = at(widget, {101, COUNTER_Y - 2}, {68, 68}).picture(StockArt::roundButton(Palette::green));
+    at(disc->object(), {0, 2}, {60, 60}).picture(HudArt::plus());
+    counter.button = makeButton(disc);
+    return counter;
+}
+
+Ref<GGButton> HudPieces::makeButton(const Ref<Sprite>& sprite)
+{
+    sprite->object()->setName("Button");
+    sprite->object()->addComponent<Button>();
+    const auto button = sprite->object()->addComponent<GGButton>();
+    button->onClickSound = "SoundButtonClick";
+    return button;
+}
+
+Ref<CandyLabel> HudPieces::addCaption(const Place& place, const LayoutText& text)
+{
+    const auto plate = place.picture(StockArt::darkPlate());
+    plate->object()->setName("Caption");
+    return addEdgedText(at(plate->object(), {0, 1}, {place.area.width - 20, 32}), text, 22);
+}
+
+Ref<CandyLabel> HudPieces::addEdgedText(const Place& place, const LayoutText& text, float size)
+{
+    return place.label(text, {.size = size, .color = CandyLabel::LabelColor::SceneLabelColor});
+}
+
+}

@@ -1,0 +1,75 @@
+#include "world/hud/hud_places.h"
+
+#include "engine/ui/ui_screen.h"
+
+#include <algorithm>
+
+namespace quarrytide {
+
+namespace {
+constexpr float fullHudWidth = 1920;
+
+struct HudRow {
+    HudPlace place;
+    Vector2 anchor; // A point of the screen, from -1 to 1 on both axes.
+    Vector2 offset; // From there to the centre of the place.
+    Vector2 size;
+};
+
+constexpr Vector2 topLeft{-1, 1}, topMiddle{0, 1}, topRight{1, 1};
+constexpr Vector2 bottomLeft{-1, -1}, bottomMiddle{0, -1}, bottomRight{1, -1};
+
+// clang-format off
+constexpr HudRow hudRows[] = {
+    {HudPlace::Experience,      topLeft,      { 184,  -68}, {344, 128}},
+    {HudPlace::Energy,          topMiddle,    {-440,  -68}, {272, 128}},
+    {HudPlace::Coins,           topMiddle,    {-156,  -68}, {272, 128}},
+    {HudPlace::Crystals,        topMiddle,    { 128,  -68}, {272, 128}},
+    {HudPlace::Workers,         topMiddle,    { 412,  -68}, {272, 128}},
+    {HudPlace::Population,      topMiddle,    { 696,  -68}, {272, 128}},
+    {HudPlace::Settings,        topRight,     { -66,  -58}, { 96,  96}},
+
+    // Tasks and sales are lists, which show four icons and scroll.
+    {HudPlace::Tasks,           topLeft,      {  76, -396}, {128, 512}},
+    {HudPlace::DailyObjectives, bottomLeft,   {  76,  362}, {128, 124}},
+    {HudPlace::PiggyEvent,      bottomLeft,   {  76,  236}, {128, 124}},
+    {HudPlace::Sales,           topRight,     { -72, -396}, {128, 512}},
+    {HudPlace::BattlePass,      bottomRight,  { -72,  362}, {128, 124}},
+    {HudPlace::Tournament,      bottomRight,  { -72,  236}, {128, 124}},
+
+    {HudPlace::Travel,          bottomLeft,   {  92,   90}, {156, 164}},
+    {HudPlace::Discoveries,     bottomLeft,   { 240,   78}, {128, 128}},
+    {HudPlace::DailyWheel,      bottomLeft,   { 374,   78}, {128, 128}},
+    {HudPlace::ObjectDelivery,  bottomMiddle, {   0,   78}, {128, 128}},
+    {HudPlace::RemoveItem,      bottomRight,  {-392,   70}, {110, 110}},
+    {HudPlace::Orders,          bottomRight,  {-252,   90}, {156, 164}},
+    {HudPlace::Market,          bottomRight,  { -92,   90}, {156, 164}},
+};
+// clang-format on
+
+const HudRow& hudRowOf(HudPlace place)
+{
+    return *std::ranges::find(hudRows, place, &HudRow::place);
+}
+}
+
+float HudPlaces::scale(float screenWidth)
+{
+    return std::min(1.0f, screenWidth / fullHudWidth);
+}
+
+Vector2 HudPlaces::size(HudPlace place)
+{
+    return hudRowOf(place).size;
+}
+
+Rect HudPlaces::area(HudPlace place, float screenWidth)
+{
+    const HudRow& row = hudRowOf(place);
+    const Vector2 anchor{row.anchor.x * screenWidth / 2, row.anchor.y * UiScreen::height / 2};
+    const Vector2 size = row.size * scale(screenWidth);
+    const Vector2 corner = anchor + row.offset * scale(screenWidth) - size * 0.5f;
+    return {corner.x, corner.y, size.x, size.y};
+}
+
+}

@@ -1,0 +1,24 @@
+#pragma once
+
+#include "engine/core/vector.h"
+
+namespace quarrytide {
+
+// clang-format off
+enum class HudPlace {
+    Experience, Energy, Coins, Crystals, Workers, Population, Settings, // Along the top, from the left.
+    Tasks, DailyObjectives, PiggyEvent, // Down the left side.
+    Sales, BattlePass, Tournament, // Down the right side.
+    Travel, Discoveries, DailyWheel, ObjectDelivery, RemoveItem, Orders, Market, // Along the bottom, from the left.
+};
+// clang-format on
+
+// Where everything on the HUD stands. The places keep to the screen's edges and never overlap, so the middle stays free
+// for the island. On a screen that is narrower than 16:9 they shrink together.
+struct HudPlaces {
+    static float scale(float screenWidth);
+    static Vector2 size(HudPlace place); // The room for a widget and its captions, before scaling.
+    static Rect area(HudPlace place, float screenWidth); // In the interface's units, from the screen's centre.
+};
+
+}

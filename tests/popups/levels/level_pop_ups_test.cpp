@@ -1,0 +1,123 @@
+#include "kit/world_test.h"
+
+#include "economy/rewards/coins_manager.h"
+#include "engine/scene/frame_loop.h"
+#include "engine/ui/progress_bar.h"
+#include "popups/levels/experience_pop_up.h"
+#include "popups/levels/level_up_pop_up.h"
+
+namespace quarrytide {
+
+namespace {
+
+// The first level pays 75 coins and the second one 25. The player starts with 250.
+struct LevelUp : WorldTest {
+    static int coins() { return CoinsManager::Instance().coinsQuantity.value(); }
+    void tapAnywhere() { tap(Vector2{960, 500}); }
+    bool waitUntilClosed()
+    {
+        return waitUntil([popUp = only<LevelUpPopUp>()] { return !popUp; });
+    }
+};
+
+TEST_F(LevelUp, EachLevelWaitsForATapAndPaysWhenItsRewardsHaveFlown)
+{
+    enterAt(1, 0);
+    gainExperience(110);
+    gainExperience(1);
+    wait(3);
+    EXPECT_EQ(textOf("NewLevel"), "2");
+    EXPECT_EQ(coins(), 250);
+
+    tapAnywhere();
+    wait(0.3);
+    tapAnywhere();
+    EXPECT_EQ(coins(), 250);
+    ASSERT_TRUE(waitUntilClosed());
+    EXPECT_EQ(coins(), 325);
+
+    wait(2);
+    EXPECT_EQ(textOf("NewLevel"), "3");
+    screenshot("waiting");
+    tapAnywhere();
+    wait(0.7);
+    screenshot("flying");
+    ASSERT_TRUE(waitUntilClosed());
+    wait(2);
+    EXPECT_EQ(counter("Coins"), "350");
+    EXPECT_EQ(counter("Crystals"), "30");
+    EXPECT_TRUE(find("HUD/Coins"));
+}
+
+TEST_F(LevelUp, PaysOnceOnEveryOtherWayOut)
+{
+    const std::pair<const char*, std::function<void()>> waysOut[] = {
+        {"closed by code", [&] { only<LevelUpPopUp>()->hide(); }},
+        {"the scene is reopened", [&] { MergeWorldSceneBase::openCurrentScene(); }},
+        {"the scene is reopened during the flight",
+            [&] {
+                tapAnywhere();
+                MergeWorldSceneBase::openCurrentScene();
+            }},
+        {"a new log-in", [&] { logInAgain(); }},
+        {"the game is closed",
+            [&] {
+                restart();
+                enterWorld();
+            }},
+        {"a pause, and then the tap",
+            [&] {
+                FrameLoop::pause(true);
+                FrameLoop::pause(false);
+                tapAnywhere();
+                EXPECT_FALSE(waitUntil([] { return std::stoi(counter("Coins")) > coins(); }, 3));
+            }},
+    };
+    enterAt(2, 0);
+    for (const auto& [name, leave] : waysOut) {
+        SCOPED_TRACE(name);
+        const int before = coins();
+        gainExperience(controller<IExperienceController>().getLevelInfo().nextLevelExperience);
+        wait(2);
+        ASSERT_TRUE(only<LevelUpPopUp>());
+        leave();
+        wait(4);
+        ASSERT_TRUE(waitForScene());
+        deliverActions();
+        EXPECT_EQ(coins(), before + 25);
+    }
+}
+
+TEST_F(LevelUp, PaysWhenTheSceneEndsBeforeItsTurn)
+{
+    enterAt(1, 0);
+    world()->block(world()->context, "Another flow");
+    gainExperience(10);
+    wait(1);
+    MergeWorldSceneBase::openCurrentScene();
+    wait(3);
+    EXPECT_EQ(coins(), 325);
+    EXPECT_FALSE(only<LevelUpPopUp>());
+}
+
+using ExperienceWindow = WorldTest;
+
+TEST_F(ExperienceWindow, ShowsTheWayToTheNextLevelOrThatThereIsNone)
+{
+    enterAt(2, 36);
+    ExperienceRoute::startRoute();
+    wait(1);
+    const auto popUp = only<ExperiencePopUp>();
+    EXPECT_FLOAT_EQ(popUp->progressBar->value(), 0.36f);
+    EXPECT_TRUE(shows("36/100"));
+    screenshot("next level");
+
+    popUp->init({{.currentLevel = 21, .currentLevelExperience = 15000, .lastLevelExperience = 14850}});
+    EXPECT_EQ(popUp->progressBar->value(), 1);
+    EXPECT_TRUE(shows("14850/14850"));
+    EXPECT_FALSE(shows("22"));
+}
+
+}
+
+}

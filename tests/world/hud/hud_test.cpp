@@ -1,0 +1,256 @@
+#include "kit/world_test.h"
+
+#include "economy/energy/i_energy_controller.h"
+#include "economy/experience/experience_auto_update.h"
+#include "economy/rewards/coins_manager.h"
+#include "engine/scene/camera.h"
+#include "engine/ui/panel.h"
+#include "engine/ui/sprite.h"
+#include "features/population/i_population_controller.h"
+#include "features/workers/i_workers_controller.h"
+#include "shell/messages/in_work_pop_up.h"
+#include "shell/tween/tweenable.h"
+#include "shell/widgets/gg_button.h"
+#include "tutorials/framework/tutorial_manager.h"
+#include "world/composition/game_scene_extensions.h"
+#include "world/feedback/scene_fly_animation_viewer.h"
+#include "world/hud/full_screen_height.h"
+#include "world/hud/hud_places.h"
+#include "world/hud/i_depth_changer.h"
+#include "world/hud/skip_panel.h"
+#include "world/hud/top_panel.h"
+
+namespace quarrytide {
+
+namespace {
+
+struct Hud : WorldTest {
+    static float experienceBar() { return world()->experienceAutoUpdate->progressbarNode->getProgressValue(); }
+    static float hudAlpha() { return world()->uiPanel1->getAlphaWidget(); }
+
+    static void earnCoins(int amount)
+    {
+        CoinsManager::Instance().addCoins(amount, RefererCategory::Unknown, GameEconomyAnalyticsType::Standalone,
+            nullptr, "", PendingActionMode::SaveAndNotifyImmediately);
+    }
+    static void flyCredited(int amount, IScenePrizeDestinations::Destination to)
+    {
+        SceneAnimationViewerParams params;
+        params.prizeAnimationStyle = PrizeAnimationStyle::SubtractBeforeApply;
+        world()->sceneFlyAnimationViewer->startAnimation(amount, to, params, DestinationPositions::Default);
+    }
+};
+
+TEST_F(Hud, ItsPlacesStayOnTheScreenAndApart)
+{
+    for (const float width : {1350.f, 1440.f, 1728.f, 1920.f, 2520.f}) {
+        for (const HudPlace place : enumValues<HudPlace>()) {
+            SCOPED_TRACE(enumName(place) + " at a width of " + std::to_string(width));
+            const Rect a = HudPlaces::area(place, width);
+            EXPECT_LE(std::abs(a.centre().x) + a.width / 2, width / 2);
+            EXPECT_LE(std::abs(a.centre().y) + a.height / 2, 540);
+            for (const HudPlace other : enumValues<HudPlace>()) {
+                const Rect b = HudPlaces::area(other, width);
+                const bool overlap = std::abs(a.centre().x - b.centre().x) < (a.width + b.width) / 2
+                    && std::abs(a.centre().y - b.centre().y) < (a.height + b.height) / 2;
+                EXPECT_EQ(overlap, other == place) << enumName(other);
+            }
+        }
+    }
+}
+
+TEST_F(Hud, ShowsWhatThePlayerHasOnEveryScreen)
+{
+    for (const int width : {1440, 1920, 2520}) {
+        restart();
+        Screen::setSize(width, 1080);
+        enterAt(2, 5, {"Orders", "Workers", "Free-energy"});
+        controller<IEnergyController>().useEnergy(1, nullptr);
+        wait(1);
+        EXPECT_EQ(textOf("Level"), "2");
+        EXPECT_EQ(counter("Experience"), "5/100");
+        EXPECT_FLOAT_EQ(experienceBar(), 0.05f);
+        EXPECT_EQ(counter("Coins"), "250");
+        EXPECT_EQ(counter("Crystals"), "20");
+        EXPECT_EQ(counter("Workers"), "2/2");
+        EXPECT_EQ(counter("Population"), "0");
+        screenshot(std::to_string(width));
+    }
+}
+
+TEST_F(Hud, CountersFollowTheirAmounts)
+{
+    enterAt(21, 15000);
+    EXPECT_EQ(textOf("Level"), "21+");
+    EXPECT_EQ(counter("Experience"), "15K/14.8K");
+    earnCoins(1'234'317);
+    EXPECT_EQ(counter("Coins"), "1 234 567");
+    controller<IPopulationController>().increasePopulation(3);
+    EXPECT_EQ(counter("Population"), "30");
+    controller<IWorkersController>().setExtraWorkers("vip", 1);
+    EXPECT_EQ(counter("Workers"), "3/3");
+
+    GameSceneExtensions::blockAutoUpdate(world());
+    earnCoins(1);
+    EXPECT_EQ(counter("Coins"), "1 234 567");
+    GameSceneExtensions::unblockAutoUpdate(world());
+    EXPECT_EQ(counter("Coins"), "1 234 568");
+}
+
+TEST_F(Hud, EnergyCountsDownToItsNextUnitUnlessItIsFullOrUnlimited)
+{
+    enterAt(3, 0);
+    auto& energy = controller<IEnergyController>();
+    const std::string max = std::to_string(energy.maxEnergy().value());
+    energy.makeEnergyFull(GameEconomyAnalyticsType::Standalone, RefererCategory::Unknown, nullptr);
+    EXPECT_EQ(counter("Energy"), max + "/" + max);
+    EXPECT_FALSE(find("Energy/Caption"));
+
+    energy.useEnergy(1, nullptr);
+    EXPECT_EQ(textOf("Energy/Caption"), "02:00");
+    wait(121);
+    EXPECT_EQ(counter("Energy"), max + "/" + max);
+    EXPECT_FALSE(find("Energy/Caption"));
+
+    energy.addEnergy(GameEconomyAnalyticsType::Standalone, 200 - std::stoi(max), RefererCategory::Unknown, nullptr, "");
+    EXPECT_EQ(counter("Energy"), "[c][6FA40F]200[-][/c]/" + max);
+
+    energy.useEnergy(160, nullptr);
+    energy.addUnlimitedEnergy(90'000);
+    step();
+    EXPECT_THAT(textOf("Energy/Unlimited"), testing::StartsWith("1m"));
+    EXPECT_FALSE(find("Energy/Caption"));
+    screenshot("unlimited");
+    wait(92);
+    EXPECT_FALSE(find("Energy/Unlimited"));
+    EXPECT_TRUE(find("Energy/Caption"));
+}
+
+TEST_F(Hud, TheBarFillsUpBeforeANewLevelEmptiesIt)
+{
+    enterAt(2, 95);
+    gainExperience(5);
+    wait(0.4);
+    EXPECT_GT(experienceBar(), 0.99f);
+    wait(0.2);
+    EXPECT_EQ(experienceBar(), 0);
+    EXPECT_EQ(counter("Experience"), "0/200");
+}
+
+TEST_F(Hud, OverlappingFlightsEndAtTheTrueAmountAndNeverShowMoreExperience)
+{
+    enterAt(5, 0);
+    for (int merge = 0; merge < 3; ++merge) {
+        gainExperience(20);
+        flyCredited(20, world()->experience());
+        earnCoins(30);
+        flyCredited(30, world()->coins());
+        wait(0.3);
+    }
+    waitUntil([] { return std::stoi(counter("Experience")) > 60; }, 4);
+    EXPECT_EQ(counter("Experience"), "60/650");
+    EXPECT_EQ(counter("Coins"), "340");
+}
+
+TEST_F(Hud, TutorialsOpenTheButtonsOfEnergyAndWorkers)
+{
+    enterAt(1, 0);
+    EXPECT_FALSE(find("Energy/Button"));
+    TutorialManager::Instance().TutorialFreeEnergy->markAsFinished();
+    EXPECT_TRUE(find("Energy/Button"));
+    EXPECT_FALSE(find("Workers/Button"));
+    TutorialManager::Instance().TutorialWorkers->markAsFinished();
+    EXPECT_TRUE(find("Workers/Button"));
+}
+
+TEST_F(Hud, StaysAwayWhileADialogOrATutorialWantsItTo)
+{
+    enterAt(1, 0);
+    world()->onDialogStarted();
+    wait(0.25);
+    EXPECT_EQ(hudAlpha(), 0);
+    TutorialManager::Instance().hideMainUI.setValue(true);
+    world()->onDialogFinished();
+    wait(0.25);
+    EXPECT_EQ(hudAlpha(), 0);
+    TutorialManager::Instance().hideMainUI.setValue(false);
+    wait(0.25);
+    EXPECT_EQ(hudAlpha(), 1);
+
+    find("Coins")->setActive(false);
+    const auto lesson = make<ManualSubjectContext>();
+    world()->hideAllItemsOnUiPanel(lesson);
+    EXPECT_FALSE(find("Crystals"));
+    lesson->unsubscribeAll();
+    EXPECT_TRUE(find("Crystals"));
+    EXPECT_FALSE(find("Coins"));
+}
+
+TEST_F(Hud, ALiftedWidgetGoesHomeWhenTheLastRequestEndsOrThePopUpHides)
+{
+    struct List : Component, IDepthChanger {
+        int depth = 7;
+        int currentDepth() const override { return depth; }
+        void setDepth(int newDepth) override { depth = newDepth; }
+    };
+    enterAt(1, 0);
+    TopPanel& top = *world()->topPanel;
+    top.requestWidget(PaymentCurrency::Ads);
+    top.requestTopPanel({PaymentCurrency::Energy, PaymentCurrency::Energy, PaymentCurrency::UnlimitedEnergy});
+    top.restoreWidget(PaymentCurrency::Energy);
+    EXPECT_TRUE(find("TopPanel/Energy"));
+    top.restoreWidget(PaymentCurrency::UnlimitedEnergy);
+    EXPECT_TRUE(find("HUD/Energy"));
+
+    InWorkPopUp::create(world(), {});
+    wait(1.5);
+    const auto list = find("Crystals")->addComponent<List>();
+    top.requestOnTop(list->object());
+    EXPECT_EQ(list->depth, GameScene::TopDepth() - 10);
+    const auto collider = world()->crystalsButton()->object()->component<Collider>();
+    EXPECT_FALSE(collider->isEnabled());
+    tap("OK");
+    wait(1);
+    EXPECT_TRUE(find("HUD/Crystals"));
+    EXPECT_EQ(list->depth, 7);
+    EXPECT_TRUE(collider->isEnabled());
+}
+
+using HudHelpers = GameTest;
+
+TEST_F(HudHelpers, ASkipPanelShowsUntilItIsTapped)
+{
+    Template::add("Skip", [](Ref<SceneObject> root) {
+        const auto skip = root->addComponent<SkipPanel>();
+        skip->skipPanel = root->addComponent<Panel>();
+        skip->tapToSkipButton = root->addComponent<GGButton>();
+    });
+    const auto skip = Template("Skip").instantiate<SkipPanel>({});
+    int skips = 0;
+    skip->signalOnSkipClick.AddListener(skip, [&] { ++skips; });
+    EXPECT_FALSE(skip->object()->active());
+    skip->showSkipPanel();
+    EXPECT_TRUE(skip->object()->active());
+    skip->tapToSkipButton->onClick();
+    EXPECT_EQ(skips, 1);
+    EXPECT_FALSE(skip->object()->active());
+}
+
+TEST_F(HudHelpers, ABackgroundTakesTheHeightOfItsParentWhenThatChanges)
+{
+    Template::add("Tall", [](Ref<SceneObject> root) {
+        const auto fit = root->addComponent<FullScreenHeight>();
+        fit->parentToAdjust = root->addComponent<Widget>();
+        fit->background = SceneObject::create("Background", root)->addComponent<Sprite>();
+    });
+    const auto fit = Template("Tall").instantiate<FullScreenHeight>({});
+    fit->parentToAdjust->height = 900;
+    step();
+    EXPECT_EQ(std::exchange(fit->background->height, 5), 900);
+    step();
+    EXPECT_EQ(fit->background->height, 5);
+}
+
+}
+
+}
