@@ -25,6 +25,7 @@
 #include "social/friends/requests_manager.h"
 #include "social/log_in/fb_login_manager.h"
 #include "tutorials/framework/tutorial_manager.h"
+#include "world/composition/merge_worlds_manager.h"
 
 namespace quarrytide {
 
@@ -58,6 +59,7 @@ std::vector<ManagerRow> gameManagers()
         Row::atEachLogIn<MergeTablesManager>("MergeTablesManager", dropped(11)),
         Row::atEachLogIn<BalancesManager>("BalancesManager", dropped(8)),
         Row::atEachLogIn<OrdersManager>("OrdersManager", dropped(23)),
+        Row::atEachLogIn<MergeWorldsManager>("MergeWorldsManager", dropped(27)),
         Row::atEachLogIn<WorkersManager>("WorkersManager", dropped(28)),
         Row::atEachLogIn<PopulationManager>("PopulationManager", dropped(29)),
         Row::atEachLogIn<ExperienceLockManager>("ExperienceLockManager", dropped(19)),

@@ -2,6 +2,7 @@
 
 #include "backend/player/merge_api.h"
 #include "board/electors/electors_manager.h"
+#include "board/game/core_feature.h"
 #include "board/tables/merge_tables_manager.h"
 #include "economy/energy/energy_manager.h"
 #include "economy/experience/experience_lock_manager.h"
@@ -48,7 +49,7 @@ Own<WorldBundle> createControllers(const std::string& tableId)
 // The order of this list is the order of every feature hook on the board.
 MergeWorldController::FeatureFactories createFeatureFactories()
 {
-    return {};
+    return {make<CoreFeatureFactory>()};
 }
 
 Own<MergeWorldController> createWorldOfTable(const std::string& tableId)
