@@ -32,7 +32,10 @@ Ref<SceneObject> Template::prototype() const
 Ref<SceneObject> Template::instantiate(Ref<SceneObject> parent) const
 {
     if (!*this) return {};
-    const auto copy = SceneTree::buildHeld(name, templates->at(name));
+    const auto copy = SceneTree::buildHeld(name, [&, layout = templates->at(name)](Ref<SceneObject> root) {
+        if (parent) root->setLayer(parent->layer()); // as for any new object; the layout may choose another one
+        layout(root);
+    });
     copy->setLocalPosition({});
     copy->setLocalRotation({});
     return SceneTree::adopt(copy, parent);

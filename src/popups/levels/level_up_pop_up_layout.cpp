@@ -42,7 +42,7 @@ Ref<CandyLabel> addLevelStar(const Place& place)
 // Nothing here takes a tap, so every tap reaches the dimming behind it.
 void LevelUpPopUp::layOut(Ref<SceneObject> root)
 {
-    const auto holder = PopUpFrame::addHolder(root, {900, 800});
+    const auto holder = PopUpFrame::addHolder(root, {900, 850});
     holder->forceFadeIn = true;
     const auto popUp = root->addComponent<LevelUpPopUp>();
     popUp->tween = root->component<UTweenManager>();
@@ -50,14 +50,14 @@ void LevelUpPopUp::layOut(Ref<SceneObject> root)
     Place inside = Place::within(holder->widget);
     const Place title = inside.top(124);
     const Place hint = inside.bottom(64, 12);
-    const Place rewards = inside.bottom(270);
+    const Place rewards = inside.bottom(320);
     popUp->level = addLevelStar(inside);
 
     const auto ribbon = title.middle(680, 124).picture(StockArt::titleBar(Palette::orange));
     const Place caption = Place::within(ribbon).inset(88, 16);
     caption.label(_("New level!"), {.size = 64, .color = onDimmedScene})->object()->move({0, 11});
 
-    const auto tray = rewards.middle(760, 270).picture(StockArt::frame());
+    const auto tray = rewards.middle(760, 320).picture(StockArt::frame());
     const auto zone = SceneObject::create("Rewards", tray->object());
     popUp->animationZone = zone->addComponent<Panel>();
     popUp->prizesViewer = CurrencyPrizesViewer::addTo(Place(zone, tray->rect()).inset(48, 40));

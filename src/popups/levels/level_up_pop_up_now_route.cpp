@@ -6,7 +6,13 @@
 #include "runtime/subjects/subject_extensions.h"
 #include "world/composition/merge_world_scene_base.h"
 
+#include <deque>
+
 namespace quarrytide {
+
+namespace {
+PerRun<std::deque<Own<LevelUpPopUpNowRoute>>> waitingLevelUps;
+}
 
 LevelUpPopUpNowRoute::LevelUpPopUpNowRoute(LevelUpPopUp::Params args)
     : args(std::move(args))
@@ -23,13 +29,23 @@ void LevelUpPopUpNowRoute::startRoute(LevelUpPopUp::Params args)
 void LevelUpPopUpNowRoute::plan(Ref<GameScene> scene)
 {
     const auto self = ownOf(*this);
-    const auto rescue = [self] { self->handOutReward(); };
-    scene->context->registerSubscription(rescue);
-    MergeApi::ManagersContext().registerSubscription(rescue);
+    waitingLevelUps->push_back(self);
+    scene->context->registerSubscription([self] {
+        std::erase(*waitingLevelUps, self);
+        self->handOutReward();
+    });
+    MergeApi::ManagersContext().registerSubscription([self] { self->handOutReward(); });
     EachSecond::Instance().signalOnPause.AddListener(this, &LevelUpPopUpNowRoute::handOutReward);
     scene->lockerRoutes->addPlanActionFirstAsync(
-        "LevelUpPopUpNowRoute_openPopUp", [self] { return self->openPopUp(); },
-        SubjectExtensions::getCancellationToken(scene->context));
+        "LevelUpPopUpNowRoute_openPopUp", &openOldestPopUp, SubjectExtensions::getCancellationToken(scene->context));
+}
+
+// Each level-up is planned before all that waits, earlier level-ups included. The player still sees them in order.
+Task<> LevelUpPopUpNowRoute::openOldestPopUp()
+{
+    const auto route = waitingLevelUps->front();
+    waitingLevelUps->pop_front();
+    return route->openPopUp();
 }
 
 Task<> LevelUpPopUpNowRoute::openPopUp()

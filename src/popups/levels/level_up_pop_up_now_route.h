@@ -14,6 +14,7 @@ public:
     explicit LevelUpPopUpNowRoute(LevelUpPopUp::Params args);
 
 private:
+    static Task<> openOldestPopUp();
     void plan(Ref<GameScene> scene);
     Task<> openPopUp();
     void handOutReward();

@@ -35,9 +35,9 @@ void layOutPortal(const Ref<SceneObject>& root, const PortalLook& look)
     const auto piece = root->addComponent<WorldPortalPiece>();
     piece->destination = look.destination;
     Place card = Place(root, {}).middle(portalSize.x, portalSize.y).plate();
-    card.left(330, 20).picture(look.postcard());
+    card.left(290, 20).picture(look.postcard());
 
-    const Place action = card.right(236, 12).middle(220, 112);
+    const Place action = card.right(236, 28).middle(220, 112);
     piece->goButton = action.button(_("Go"));
     const auto here = action.label(_("You are here"), {.size = 34, .color = CandyLabel::LabelColor::ColorWin});
     piece->portalLayout = root->addComponent<StateLayout>();
@@ -65,7 +65,7 @@ Template WorldPortalPiece::templateOf(PortalDestination destination)
 
 void TravelPopUp::layOut(Ref<SceneObject> root)
 {
-    const PopUpFrame frame(root, {1150, 730}, _("Travel"));
+    const PopUpFrame frame(root, {1150, 750}, _("Travel"));
     const auto popUp = root->addComponent<TravelPopUp>();
     const ListParts list = frame.inside.list();
     popUp->uiScrollView = list.view;

@@ -203,9 +203,9 @@ Task<> GameScene::fadeIn()
     }
     if (old) {
         old->onBeforeDestroy();
-        for (const auto& popUp : old->_children)
-            if (popUp) popUp->destroy();
-        old->object()->destroy();
+        for (const auto& popUp : std::exchange(old->_children, {}))
+            if (popUp) popUp->destroyNow();
+        old->object()->destroyNow(); // Its subscriptions end here, before a tick of this frame can reach its widgets.
     }
     sceneLoadingLock.unlock();
 }

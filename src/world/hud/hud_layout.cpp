@@ -77,10 +77,10 @@ private:
         const auto widget = addWidget(hud, HudPlace::Experience);
         const auto counter = scene.experienceAutoUpdate = widget->addComponent<ExperienceAutoUpdate>();
         const auto plate = at(widget, {34, COUNTER_Y - 4}, {272, 78}).picture(HudArt::counter());
-        const auto bar = at(widget, {44, COUNTER_Y}, {220, 46}).bar(Palette::blue);
+        const auto bar = at(widget, {48, COUNTER_Y}, {212, 46}).bar(Palette::blue);
         counter->progressbarNode = bar->object()->addComponent<UTweenable>();
         counter->tweenExpGUI = scene.tween;
-        counter->levelExperience = addEdgedText(at(widget, {52, COUNTER_Y + 1}, {184, 40}), "", 26);
+        counter->levelExperience = addEdgedText(at(widget, {50, COUNTER_Y + 1}, {184, 40}), "", 26);
         counter->levelExperience->object()->setName("Amount");
 
         const auto star = at(widget, {-108, 2}, {124, 124}).picture(HudArt::levelStar());

@@ -3,6 +3,7 @@
 #include "popups/travel/population_pop_up.h"
 #include "popups/travel/travel_pop_up.h"
 #include "shell/routes/travel_route.h"
+#include "shell/widgets/gg_button.h"
 #include "tutorials/framework/tutorial_manager.h"
 
 namespace quarrytide {

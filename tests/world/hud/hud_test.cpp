@@ -3,6 +3,7 @@
 #include "economy/energy/i_energy_controller.h"
 #include "economy/experience/experience_auto_update.h"
 #include "economy/rewards/coins_manager.h"
+#include "engine/input/collider.h"
 #include "engine/scene/camera.h"
 #include "engine/ui/panel.h"
 #include "engine/ui/sprite.h"
