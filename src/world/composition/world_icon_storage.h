@@ -4,7 +4,6 @@
 
 namespace quarrytide {
 
-class MarketSpriteContainer;
 struct TutorialPrefabs;
 
 // How one currency looks in one world.

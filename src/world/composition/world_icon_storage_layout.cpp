@@ -1,5 +1,6 @@
 #include "board/tables/table_ids.h"
 #include "engine/draw/picture.h"
+#include "tutorials/widgets/tutorial_prefabs.h"
 #include "world/art/heroes/hero_portraits.h"
 #include "world/art/hud/icons.h"
 #include "world/composition/world_icon_storage.h"
@@ -31,6 +32,7 @@ Own<WorldIconStorage> WorldIconStorage::layOut(const std::string& tableId)
         storage->currencyIcons.set(currency, {picture, picture});
     }
     for (const auto& [groupId, hero] : heroGroups) storage->heroesAvatarStorage.set(groupId, HeroPortraits::face(hero));
+    storage->tutorialPrefabs = TutorialPrefabs::layOut();
     return storage;
 }
 
