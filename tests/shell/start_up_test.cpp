@@ -333,7 +333,7 @@ TEST_F(StartUp, LoadsInThisOrder)
         16.7 ManagerLoading.onlyOnceLate
           100.0 PushNotificationLoading
         16.7 markManagersAsLoaded
-      65.2 empty
+      65.2 FirstSceneTask
       0.0 finishLoading)");
 }
 

@@ -308,7 +308,8 @@ TEST_F(Widgets, StoragesFindWhatLayoutsPutIn)
     EXPECT_NE(global->getDefaultAvatar(1), global->avatars[0]);
     EXPECT_EQ(global->getDefaultAvatar(12), global->avatars[0]);
     EXPECT_EQ(global->getDefaultAvatar(-1), global->avatars[0]);
-    EXPECT_FALSE(global->getWorldStorage("main"));
+    EXPECT_TRUE(global->getWorldStorage("main"));
+    EXPECT_FALSE(global->getWorldStorage("third"));
 }
 
 TEST_F(Widgets, TheWayBackIsToldOncePerPress)
