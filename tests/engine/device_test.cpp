@@ -53,7 +53,7 @@ struct ShopKeeper : StoreListener {
 TEST_F(Device, SellsAndRemindsOfPurchasesUntilTheyAreConfirmed)
 {
     const auto open = [this](const Own<ShopKeeper>& keeper) {
-        Store::current().initialize({{"crystals", StoreProductKind::Consumable}}, keeper);
+        Store::current().initialize({{"crystals", StoreOffer()}}, keeper);
         EXPECT_THAT(keeper->heard, IsEmpty());
         step(2);
         return Store::current().product("crystals");

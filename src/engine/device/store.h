@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/device/device_service.h"
+#include "engine/device/store_ledger.h"
 
 #include <map>
 #include <optional>
@@ -11,16 +12,22 @@ enum class StoreProductKind { Consumable, NonConsumable, Subscription };
 enum class StoreFailure { PurchasingUnavailable, NoProductsAvailable, Unknown };
 enum class PurchaseFailure { Cancelled, DuplicateTransaction, ProductUnavailable, Unknown };
 
-// A product as the store knows it. The store and the game share it: a purchase fills in its last two texts.
-struct StoreProduct {
-    std::string id;
+// What the game asks the store to sell.
+struct StoreOffer {
     StoreProductKind kind = StoreProductKind::Consumable;
+    std::string title;
+    std::string price = "0"; // A decimal number that keeps its trailing zeros.
+    std::string currency; // The ISO 4217 code.
+    int64_t period = 0; // How long a subscription runs, in milliseconds.
+};
+
+// A product as the store knows it. The store and the game share it, and a purchase fills in its last three texts.
+struct StoreProduct : StoreOffer {
+    std::string id;
     bool available = true;
-    std::string price = "0"; // decimal, with its trailing zeros; 0 where the store names none
-    std::string currency; // ISO 4217
     bool inFreeTrial = false;
-    std::string transactionId; // of the last purchase
-    std::string receipt; // while a purchase waits for its confirmation
+    std::string transactionId, payload; // Those of the last purchase.
+    std::string receipt; // It is empty unless a purchase waits for its confirmation, or a subscription runs.
 };
 
 class Store;
@@ -38,28 +45,41 @@ public:
 class Store : public DeviceService<Store> {
 public:
     virtual std::string kind() const { return "LocalStore"; }
-    virtual void initialize(std::map<std::string, StoreProductKind> products, Ref<StoreListener> listener);
+    virtual void initialize(std::map<std::string, StoreOffer> offers, Ref<StoreListener> listener);
     virtual void buy(Own<StoreProduct> product, std::string payload);
     virtual void confirm(const Own<StoreProduct>& product);
-    virtual Task<bool> restorePurchases(); // told to the listener like any other purchase
-    Own<StoreProduct> product(const std::string& id) const; // none when the store doesn't know it
+    virtual Task<bool> restorePurchases(); // The listener hears again of every purchase that the store holds.
+    Own<StoreProduct> product(const std::string& id) const; // None when the store doesn't know it.
 
+    // Reports a purchase to the backend, and answers whether the backend has taken it. The first attempt ends before
+    // the game hears of the purchase. The store repeats it until it succeeds, also after a restart.
+    std::function<Task<bool>(StoreSale)> sold;
+
+    // Tests script the store's answers with these.
     struct Price {
         std::string amount, currency;
     };
-    std::map<std::string, Price> prices; // by product
+    std::map<std::string, Price> prices; // Local prices, by product. All others cost what the game has asked for.
     std::optional<StoreFailure> fails;
     std::optional<PurchaseFailure> refuses;
-    // Hears of each purchase before the game does, with the game's payload.
-    std::function<void(const StoreProduct&, const std::string& payload)> sold;
+    double answersAfter = 0; // The seconds between a sale and the moment in which the game hears of it.
+    bool answersTwice = false;
+
+protected:
+    // Answers why the player doesn't buy the product, or none for a purchase.
+    virtual Task<std::optional<PurchaseFailure>> askPlayer(Own<StoreProduct> product);
 
 private:
     Task<> start();
     Task<> sell(Own<StoreProduct> product, std::string payload);
-    void tellUnconfirmed();
+    void readReceipts();
+    void tell(const Own<StoreProduct>& product);
+    Task<bool> reportSales();
+    Task<> reportUntilAnswered();
 
     std::map<std::string, Own<StoreProduct>> products;
     Ref<StoreListener> listener;
+    bool isRepeatingReports = false;
 };
 
 }

@@ -2,14 +2,7 @@
 
 #include "engine/core/text.h"
 
-#include <cstdlib>
-
 namespace quarrytide {
-
-float InAppPrice::amountAsFloat() const
-{
-    return std::strtof(amount.c_str(), nullptr);
-}
 
 std::string RealMoneyPayment::anyTransactionId() const
 {

@@ -1,17 +1,9 @@
 #pragma once
 
 #include "services/analytics/statistics_parameters.h"
+#include "shop/records/in_app_price.h"
 
 namespace quarrytide {
-
-// A price in real money.
-struct InAppPrice {
-    std::string amount = "0"; // decimal, with its trailing zeros
-    std::string currency = "USD"; // ISO 4217
-
-    float amountAsFloat() const;
-    std::string fullText() const { return amount + currency; } // 4.99USD
-};
 
 // A product that is bought with real money.
 struct PaidProduct {

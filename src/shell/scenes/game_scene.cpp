@@ -8,6 +8,8 @@
 #include "shell/scenes/every_scene_loading.h"
 #include "shell/scenes/loading_overlay.h"
 #include "shell/scenes/pop_up.h"
+#include "shop/payments/payment_route.h"
+#include "shop/payments/process_pending_payments_route.h"
 #include "tutorials/framework/tutorial_manager.h"
 
 namespace quarrytide {
@@ -251,6 +253,18 @@ void GameScene::updateTutorialStatus(bool isTutorialActive)
         tutorialLock = block(context, "GameSceneAwake_" + object()->name());
     else if (!isTutorialActive && tutorialLock)
         std::exchange(tutorialLock, {}).unlock();
+}
+
+PaymentRoute& GameScene::paymentRoute()
+{
+    if (!_paymentRoute) _paymentRoute = make<PaymentRoute>(this);
+    return *_paymentRoute;
+}
+
+ProcessPendingPaymentsRoute& GameScene::processPendingPaymentsRoute()
+{
+    if (!_processPendingPaymentsRoute) _processPendingPaymentsRoute = make<ProcessPendingPaymentsRoute>(this);
+    return *_processPendingPaymentsRoute;
 }
 
 void GameScene::registerPopUp(PopUp& popUp)

@@ -17,7 +17,9 @@ namespace quarrytide {
 
 class LoadingOverlay;
 class Panel;
+class PaymentRoute;
 class PopUp;
+class ProcessPendingPaymentsRoute;
 
 // Everything on the screen that is no pop-up: the loading screen and the worlds. A new scene becomes the active one as
 // soon as its objects exist, fades in over the old one and then destroys it together with the pop-ups over it.
@@ -90,6 +92,10 @@ public:
     SubjectLocker::Lock block(const Ref<ISubjectContext>& blockContext, const std::string& id);
     void updateTutorialStatus(bool isTutorialActive);
 
+    // The scene's purchase flows. Each is made at its first use.
+    PaymentRoute& paymentRoute();
+    ProcessPendingPaymentsRoute& processPendingPaymentsRoute();
+
     void registerPopUp(PopUp& popUp);
     void unregisterPopUp(PopUp& popUp);
 
@@ -151,6 +157,8 @@ private:
     SubjectLocker::Lock sceneLoadingLock;
     SubjectLocker::Lock tutorialLock;
     SceneSwitchTask switchTask;
+    Own<PaymentRoute> _paymentRoute;
+    Own<ProcessPendingPaymentsRoute> _processPendingPaymentsRoute;
 };
 
 }

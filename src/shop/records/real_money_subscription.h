@@ -1,6 +1,7 @@
 #pragma once
 
 #include "data/json/json_support.h"
+#include "shop/records/in_app_price.h"
 
 namespace quarrytide {
 
@@ -9,6 +10,10 @@ enum class SubscriptionDurationUnit { Day, Week, Month, Year };
 struct SubscriptionDuration : JSONSupport {
     SubscriptionDurationUnit unit = SubscriptionDurationUnit::Day;
     int periods = 0;
+
+    int64_t getDuration() const; // In milliseconds. A month has 30 days, a year 365.
+    std::string displayText() const; // The translated text for a button, such as "7 days".
+    std::string ToString() const; // The text for developers, such as "7 (Day)".
 
     void fields(Fields& f) override
     {
@@ -20,13 +25,15 @@ struct SubscriptionDuration : JSONSupport {
 struct SubscriptionMetadata : JSONSupport {
     SubscriptionDuration subscriptionDuration;
     std::optional<SubscriptionDuration> trialDuration;
-    JSONObject trialPrice; // none without a trial
+    std::optional<InAppPrice> trialPrice;
 
     void fields(Fields& f) override
     {
         f("subscriptionDuration", subscriptionDuration);
         f("trialDuration", trialDuration, ifSet);
-        f("trialPrice", trialPrice, ifSet);
+        if (!f.isReading()) return;
+        const JSONObject price = f.json().getObject("trialPrice");
+        trialPrice = price ? std::optional(InAppPrice::fromJSON(price)) : std::nullopt;
     }
 };
 

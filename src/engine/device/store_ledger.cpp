@@ -1,0 +1,69 @@
+#include "engine/device/store_ledger.h"
+
+#include "engine/core/clock.h"
+#include "engine/files/preferences.h"
+
+#include <iomanip>
+#include <sstream>
+
+namespace quarrytide {
+
+namespace {
+constexpr auto ledgerKey = "LocalStore.sales"; // It holds one line for each sale.
+
+void saveSales(const std::vector<StoreSale>& sales)
+{
+    std::ostringstream text;
+    for (const StoreSale& sale : sales) {
+        if (sale.isReported && !sale.isHeld()) continue;
+        text << std::quoted(sale.productId) << ' ' << std::quoted(sale.transactionId) << ' '
+             << std::quoted(sale.payload) << ' ' << sale.runsUntil << ' ' << sale.isConfirmed << ' ' << sale.isReported
+             << '\n';
+    }
+    Preferences::set(ledgerKey, text.str());
+    Preferences::flush();
+}
+
+void markSale(const std::string& transactionId, bool StoreSale::* mark)
+{
+    auto sales = StoreLedger::sales();
+    for (StoreSale& sale : sales)
+        if (sale.transactionId == transactionId) sale.*mark = true;
+    saveSales(sales);
+}
+}
+
+bool StoreSale::isHeld() const
+{
+    return runsUntil > 0 ? Clock::utcMilliseconds() < runsUntil : !isConfirmed;
+}
+
+std::vector<StoreSale> StoreLedger::sales()
+{
+    std::istringstream text(Preferences::text(ledgerKey));
+    std::vector<StoreSale> sales;
+    StoreSale sale;
+    while (text >> std::quoted(sale.productId) >> std::quoted(sale.transactionId) >> std::quoted(sale.payload)
+        >> sale.runsUntil >> sale.isConfirmed >> sale.isReported)
+        sales.push_back(sale);
+    return sales;
+}
+
+void StoreLedger::add(const StoreSale& sale)
+{
+    auto all = sales();
+    all.push_back(sale);
+    saveSales(all);
+}
+
+void StoreLedger::markConfirmed(const std::string& transactionId)
+{
+    markSale(transactionId, &StoreSale::isConfirmed);
+}
+
+void StoreLedger::markReported(const std::string& transactionId)
+{
+    markSale(transactionId, &StoreSale::isReported);
+}
+
+}
