@@ -1,0 +1,81 @@
+#include "catalogue/task_lists/single_task_builder.h"
+
+#include "catalogue/tasks/merge_move_task_info.h"
+
+namespace quarrytide {
+
+SingleTaskBuilder& SingleTaskBuilder::setRequiredLevel(int level)
+{
+    taskInfo->requiredLevel = level;
+    return *this;
+}
+
+SingleTaskBuilder& SingleTaskBuilder::setRequiredPopulation(int population)
+{
+    taskInfo->requiredPopulation = population;
+    return *this;
+}
+
+SingleTaskBuilder& SingleTaskBuilder::setRequiredTutorial(std::string tutorialId)
+{
+    taskInfo->requiredTutorial = std::move(tutorialId);
+    return *this;
+}
+
+SingleTaskBuilder& SingleTaskBuilder::setRequiredMergeCount(int count)
+{
+    as<MergeMoveTaskInfo>(taskInfo)->desiredMergedItemsCount = count;
+    return *this;
+}
+
+SingleTaskBuilder& SingleTaskBuilder::setBackgroundIcon(TaskSpecialization icon)
+{
+    taskInfo->taskIcon = icon;
+    return *this;
+}
+
+SingleTaskBuilder& SingleTaskBuilder::description(
+    TranslationKey text, Items parentItems, std::optional<TranslationKey> note)
+{
+    taskInfo->taskCondition = {text, note, std::move(parentItems)};
+    return *this;
+}
+
+SingleTaskBuilder& SingleTaskBuilder::dialog(TaskDialogPlacement placement, const std::string& dialogId)
+{
+    taskInfo->taskDialogs.push_back({placement, dialogId});
+    return *this;
+}
+
+SingleTaskBuilder& SingleTaskBuilder::prizeCoins(int quantity)
+{
+    taskInfo->prizes.coins += quantity;
+    return *this;
+}
+
+SingleTaskBuilder& SingleTaskBuilder::prizeCrystals(int quantity)
+{
+    taskInfo->prizes.crystals += quantity;
+    return *this;
+}
+
+SingleTaskBuilder& SingleTaskBuilder::prizeExperience(int quantity)
+{
+    return prize(EntityType::Experience, quantity, parent.experienceControllerId);
+}
+
+SingleTaskBuilder& SingleTaskBuilder::prizeEnergy(int quantity)
+{
+    return prize(EntityType::Energy, quantity, parent.energyControllerId);
+}
+
+SingleTaskBuilder& SingleTaskBuilder::prize(EntityType type, int quantity, const std::string& tableId)
+{
+    AdditionalBenefit& entry = taskInfo->prizes.additionalBenefits.emplace_back();
+    entry.entityType = type;
+    entry.amount = quantity;
+    entry.parentId = tableId;
+    return *this;
+}
+
+}
