@@ -29,7 +29,8 @@ std::string summaryOf(const ITaskPackage& package)
                 (entry.entityType == EntityType::Energy ? energy : experience) += entry.amount;
         }
     }
-    return fmt::format("{}| {} coins, {} crystals, {} energy, {} experience", chains, coins, crystals, energy, experience);
+    return fmt::format(
+        "{}| {} coins, {} crystals, {} energy, {} experience", chains, coins, crystals, energy, experience);
 }
 
 std::string keysOf(const std::vector<const MergeItem*>& items)
