@@ -75,12 +75,25 @@ void CloudInfoWidget::initPointer(const TableCloudInfo& zone)
 
 void CloudInfoWidget::initCloudLocks(const CloudInfoParameters& parameters, const WorldIconStorage& worldIconStorage)
 {
-    if (parameters.lockedCloudState == LockedCloudState::None) return;
-    const Locks& locks = parameters.lockedCloudState == LockedCloudState::Golden ? gold : grey;
-    locks.heroLayout->setState(parameters.heroLockStatus);
-    locks.levelLayout->setState(parameters.levelLockStatus);
-    locks.heroLock->init(parameters.cloudInfo->getRequiredItem(), worldIconStorage);
-    locks.levelLock->init(parameters.cloudInfo->level);
+    if (parameters.lockedCloudState == LockedCloudState::Grey) {
+        initLockLayouts(*heroLockGreyLayout, *levelLockGreyLayout, parameters);
+        initLocks(*greyHeroLock, *greyLevelLock, parameters, worldIconStorage);
+    } else if (parameters.lockedCloudState == LockedCloudState::Golden) {
+        initLockLayouts(*heroLockGoldLayout, *levelLockGoldLayout, parameters);
+        initLocks(*goldHeroLock, *goldLevelLock, parameters, worldIconStorage);
+    }
+}
+
+void CloudInfoWidget::initLockLayouts(StateLayout& heroLayout, StateLayout& levelLayout, const CloudInfoParameters& parameters)
+{
+    heroLayout.setState(parameters.heroLockStatus);
+    levelLayout.setState(parameters.levelLockStatus);
+}
+
+void CloudInfoWidget::initLocks(CloudInfoLock& heroLock, CloudInfoLock& levelLock, const CloudInfoParameters& parameters, const WorldIconStorage& worldIconStorage)
+{
+    heroLock.init(parameters.cloudInfo->getRequiredItem(), worldIconStorage);
+    levelLock.init(parameters.cloudInfo->level);
 }
 
 void CloudInfoWidget::initPopulationProgressbar(

@@ -31,17 +31,13 @@ public:
 
     static constexpr float DESTROY_DURATION = 0.5f; // The seconds that each step of the opening takes.
 
-    // The two padlocks of one colour. The states of the layouts are those of LockStatus.
-    struct Locks {
-        Ref<StateLayout> heroLayout, levelLayout;
-        Ref<CloudInfoLock> heroLock, levelLock;
-    };
-
     // Set by the layout.
     Ref<IsoTransform> isoTransform;
     Ref<StateLayout> cloudInfoLayout; // Its states are those of CloudInfoState.
     Ref<StateLayout> lockedCloudLayout; // Its states are those of LockedCloudState.
-    Locks grey, gold;
+    // Each padlock has a layout with the states of LockStatus.
+    Ref<StateLayout> heroLockGreyLayout, levelLockGreyLayout, heroLockGoldLayout, levelLockGoldLayout;
+    Ref<CloudInfoLock> greyHeroLock, greyLevelLock, goldLevelLock, goldHeroLock;
     Ref<ProgressBar> populationProgressBar;
     Ref<Label> populationProgressLabel;
     Ref<Sprite> populationProgressIcon;
@@ -65,6 +61,8 @@ public:
 private:
     void initPointer(const TableCloudInfo& zone);
     void initCloudLocks(const CloudInfoParameters& parameters, const WorldIconStorage& worldIconStorage);
+    static void initLockLayouts(StateLayout& heroLayout, StateLayout& levelLayout, const CloudInfoParameters& parameters);
+    static void initLocks(CloudInfoLock& heroLock, CloudInfoLock& levelLock, const CloudInfoParameters& parameters, const WorldIconStorage& worldIconStorage);
     void initPopulationProgressbar(
         const CloudInfoParameters& parameters, int population, const WorldIconStorage& worldIconStorage);
     void pointerAnimation();

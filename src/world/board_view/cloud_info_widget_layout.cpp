@@ -48,8 +48,13 @@ Padlock addPadlock(const Ref<SceneObject>& parent, const std::string& name, bool
     return {whole.parent->addComponent<CloudInfoLock>(), face, tick.parent};
 }
 
+struct PadlockPair {
+    Ref<StateLayout> heroLayout, levelLayout;
+    Ref<CloudInfoLock> heroLock, levelLock;
+};
+
 // The level's padlock stands in the middle, and steps aside when there is one for a hero.
-CloudInfoWidget::Locks addPadlocks(const Ref<SceneObject>& root, const Ref<SceneObject>& pair, bool golden)
+PadlockPair addPadlocks(const Ref<SceneObject>& root, const Ref<SceneObject>& pair, bool golden)
 {
     const auto levelSlot = SceneObject::create("LevelSlot", pair);
     const Padlock level = addPadlock(levelSlot, "LevelLock", golden);
@@ -78,8 +83,15 @@ Ref<SceneObject> addZoneLocks(CloudInfoWidget& sign)
     const auto root = sign.object(), locks = SceneObject::create("Locks", root);
     locks->move({0, 60});
     const auto grey = SceneObject::create("Grey", locks), golden = SceneObject::create("Golden", locks);
-    sign.grey = addPadlocks(root, grey, false);
-    sign.gold = addPadlocks(root, golden, true);
+    const PadlockPair greyPair = addPadlocks(root, grey, false), goldPair = addPadlocks(root, golden, true);
+    sign.heroLockGreyLayout = greyPair.heroLayout;
+    sign.levelLockGreyLayout = greyPair.levelLayout;
+    sign.greyHeroLock = greyPair.heroLock;
+    sign.greyLevelLock = greyPair.levelLock;
+    sign.heroLockGoldLayout = goldPair.heroLayout;
+    sign.levelLockGoldLayout = goldPair.levelLayout;
+    sign.goldHeroLock = goldPair.heroLock;
+    sign.goldLevelLock = goldPair.levelLock;
 
     sign.lockedCloudLayout = root->addComponent<StateLayout>();
     sign.lockedCloudLayout->add(LockedCloudState::None, {});

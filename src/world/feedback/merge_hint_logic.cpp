@@ -61,15 +61,20 @@ void MergeHintLogic::updateHintPoints()
         {Hints::DestructionOfSources, &MergeHintLogic::canShowDestructionOfSourcesHint},
     };
 
-    hintPoints.clear();
+    refreshHintPoints();
     for (const auto& [point, cell] : table().cells) {
         if (!isSuitableCell(cell)) continue;
         for (const auto& [kind, suits] : findHintMethods) {
             if (!(this->*suits)(cell)) continue;
-            hintPoints[kind].push_back(point);
+            addHintPoint(kind, cell);
             break;
         }
     }
+}
+
+void MergeHintLogic::addHintPoint(Hints kind, Cell cell)
+{
+    hintPoints[kind].push_back(cell->coordinates);
 }
 
 bool MergeHintLogic::isSuitableCell(Cell cell) const

@@ -34,6 +34,8 @@ private:
     using Cell = const Own<MergeCell>&;
 
     void updateHintPoints();
+    void refreshHintPoints() { hintPoints.clear(); }
+    void addHintPoint(Hints kind, Cell cell);
     bool isSuitableCell(Cell cell) const;
     bool canShowBuildHint(Cell cell) const;
     bool canShowOrdersCollectionHint(Cell cell) const;

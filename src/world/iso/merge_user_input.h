@@ -59,6 +59,7 @@ public:
     float getCurrentZoomLevel() const;
     Vector3 fixPositionOfBounds(Vector3 pos, Vector2 xOffsetOfBounds, Vector2 yOffsetOfBounds) const;
     Ref<Camera> cam() const;
+    Ref<IsoInput> isoInputReference() const { return isoInput; }
 
     // ---- Between the screen and the board ----
 
@@ -99,6 +100,7 @@ private:
     void release(const Hits& hits, std::optional<Vector2> point);
     void releaseGround(const Hits& hits, std::optional<Vector2> point);
     void doubleClick(DragState state);
+    void doubleClickOnConsumable() { doubleClick(DragState::DoubleClickOnEmpty); }
     void cutOffTouch();
 
     void setTouchNode(Vector2 point, DragState state);

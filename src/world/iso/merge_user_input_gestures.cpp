@@ -142,7 +142,7 @@ bool MergeUserInput::tryTouchFlyingObject(const Hits& hits)
 void MergeUserInput::pressGround(std::optional<Vector2> point)
 {
     if (previousCellClick == point) {
-        doubleClick(DragState::DoubleClickOnEmpty);
+        doubleClickOnConsumable();
         previousCellClick.reset();
     }
     setLayer(false);

@@ -1,0 +1,266 @@
+#include "backend/player/api.h"
+#include "board/game/i_draggable_widget.h"
+#include "board/game/merge_game_runner.h"
+#include "board/game/merge_input_handler.h"
+#include "board/game/merge_mechanics.h"
+#include "board/view/iso_merge_cell.h"
+#include "board/view/pointer_button_click_handler.h"
+#include "engine/input/collider.h"
+#include "kit/board_test.h"
+#include "world/iso/board_camera.h"
+#include "world/iso/iso_input.h"
+#include "world/iso/isometric.h"
+#include "world/iso/merge_table_camera_logic.h"
+#include "world/iso/merge_user_input.h"
+
+namespace quarrytide {
+namespace {
+
+using testing::ElementsAre;
+
+struct BoardInput : BoardTest {
+    static MergeUserInput& input() { return *runner().userInput; }
+    static Vector2 camera() { return input().isoInput->getCameraPosition(); }
+    static bool isDragging() { return runner().inputHandler->isDragActive.value(); }
+    static Vector3 worldPointOf(Vector2 point) { return Isometric::IsoToScreen({point.x, 0, point.y}); }
+    static Vector2 screenPointOf(Vector2 point) { return input().cam()->worldToScreen(worldPointOf(point)); }
+
+    // Something with a collider of a cell's size above the board.
+    static Ref<SceneObject> thingOver(Cell cell)
+    {
+        const auto object = SceneObject::create("Thing");
+        object->setLayer(BoardCamera::boardLayer());
+        object->setLocalPosition(worldPointOf(cell.point()));
+        object->addComponent<BoxCollider>()->size = {3, 3};
+        return object;
+    }
+};
+
+TEST_F(BoardInput, FindsThePlaceOnTheBoardThatShowsAtAScreenPoint)
+{
+    play({"."});
+    const std::pair<Vector2, MergePoint> cases[] = {
+        {{2, 0}, {2, 0}}, {{14.9f, -8.9f}, {14, -8}}, {{15.1f, -9.1f}, {16, -10}}, {{40.5f, -0.5f}, {40, 0}}};
+    for (const auto& [exact, cell] : cases) {
+        const DragCoordinates found = input().getCalculatedWorldPosition(screenPointOf(exact));
+        EXPECT_EQ(found.dragPoint, cell);
+        EXPECT_NEAR(found.nonroundedIso.x, exact.x, 0.01);
+        EXPECT_NEAR(found.nonroundedIso.z, exact.y, 0.01);
+    }
+
+    lookAt({3, 1});
+    EXPECT_EQ(input().getCentralIsoMergeCell()->mergeTableCoordinates(), (Cell{3, 1}.point()));
+    EXPECT_EQ(input().getDragCoordinatesByCamPoint().dragPoint, (Cell{3, 1}.point()));
+}
+
+TEST_F(BoardInput, APressOnAPictureMeansItsItemAndADropMeansTheGround)
+{
+    play({".....", ".L+..", ".++.."});
+    lookAt({2, 2});
+    const Vector2 roof = screenPointOf(Cell{3, 3}.point()); // The cell behind the building.
+    EXPECT_EQ(input().getCellFromRay(roof, allLayers)->mergeTableCoordinates(), (Cell{1, 1}.point()));
+
+    press(roof);
+    moveTo(roof + Vector2{60, 0});
+    moveTo(roof);
+    drop();
+    EXPECT_EQ(board(), (Grid{".....", ".....", ".....", "...L+", "...++"}));
+}
+
+TEST_F(BoardInput, APressBecomesADragAfterAFortiethOfTheScreen)
+{
+    play({"a"});
+    const Vector2 spot = spotOn({0, 0}), before = camera();
+    press(spot);
+    moveTo(spot + Vector2{47, 0});
+    EXPECT_FALSE(isDragging());
+    moveTo(spot + Vector2{48.01f, 0});
+    EXPECT_TRUE(isDragging());
+    moveTo(spot + Vector2{200, 0}, 5);
+    drop();
+    EXPECT_FALSE(isDragging());
+    EXPECT_EQ(camera(), before);
+}
+
+TEST_F(BoardInput, GroundAndImmovableItemsPanTheMap)
+{
+    legend['o'] = {"wood-source-tutorial:0"};
+    play({"o.a"});
+    tapCell({2, 0});
+    ASSERT_TRUE(runner().mergeMechanics->selectedCell);
+
+    for (const Cell cell : {Cell{0, 0}, Cell{1, 3}}) {
+        const Vector2 spot = spotOn(cell), before = camera();
+        drag(spot, spot + Vector2{200, 0});
+        wait(3);
+        EXPECT_LT(camera().x, before.x - 1);
+    }
+    EXPECT_EQ(board(), Grid{"o.a"});
+    EXPECT_TRUE(runner().mergeMechanics->selectedCell) << "A pan deselects nothing";
+
+    tapCell({1, 3});
+    EXPECT_FALSE(runner().mergeMechanics->selectedCell);
+}
+
+TEST_F(BoardInput, AnItemAtTheEdgeScrollsTheMapAndReturnsFromOutsideTheWindow)
+{
+    play({"L+.", "++.", "..."});
+    pickUp({1, 1});
+    const Vector2 before = camera();
+
+    input().setCameraMovementAllowed(false);
+    moveTo(Vector2{100, 540});
+    wait(0.3);
+    EXPECT_EQ(camera(), before);
+
+    input().setCameraMovementAllowed(true);
+    input().setLayer(true);
+    wait(0.3);
+    EXPECT_LT(camera().x, before.x - 2);
+    EXPECT_NEAR(camera().y, before.y, 0.01);
+
+    moveTo(Vector2{-5, 540});
+    EXPECT_FALSE(input().isTouchActive());
+    drop();
+    EXPECT_EQ(board(), (Grid{"L+.", "++.", "..."}));
+}
+
+TEST_F(BoardInput, APauseCutsADragOffAndTheBoardStillListens)
+{
+    play({"aaa"});
+    pickUp({0, 0});
+    holdOver({1, 0});
+    FrameLoop::pause(true);
+    FrameLoop::pause(false);
+    drop();
+    EXPECT_EQ(board(), Grid{"aaa"});
+    EXPECT_FALSE(isDragging());
+
+    dragCell({0, 0}, {1, 0});
+    EXPECT_EQ(board(), Grid{".b."});
+}
+
+TEST_F(BoardInput, ReleasesWithoutTheBackendsTimeMakeNoMoveAndLeaveNothingBehind)
+{
+    play({"a.."});
+    const auto releaseWithoutTime = [this] {
+        BackendClock::current->isTimeValid = false;
+        letGo();
+        BackendClock::current->isTimeValid = true;
+        wait(0.1);
+    };
+    pickUp({0, 0});
+    holdOver({2, 0});
+    releaseWithoutTime();
+    press(spotOn({1, 3}));
+    releaseWithoutTime();
+    EXPECT_EQ(board(), Grid{"a.."});
+
+    dragCell({0, 0}, {1, 0});
+    EXPECT_EQ(board(), Grid{".a."});
+}
+
+TEST_F(BoardInput, ANewLogInCutsADragOff)
+{
+    play({"aaa"});
+    pickUp({0, 0});
+    holdOver({1, 0});
+    logInAgain();
+    drop();
+    EXPECT_EQ(board(), Grid{"aaa"});
+
+    dragCell({0, 0}, {1, 0});
+    EXPECT_EQ(board(), Grid{".b."});
+}
+
+TEST_F(BoardInput, ASecondTapWhereACropWasCollectedCollectsTheRest)
+{
+    legend['w'] = {"wheat-crops:4"};
+    play({"w.w.w"});
+    tapCell({0, 0});
+    wait(0.8);
+    tapCell({0, 0});
+    wait(3);
+    EXPECT_EQ(board(), Grid{"..w.w"}) << "That second tap came too late";
+
+    tapCell({2, 0});
+    tapCell({2, 0});
+    wait(3);
+    EXPECT_EQ(board(), Grid{"....."});
+}
+
+TEST_F(BoardInput, APointersButtonKeepsAPressUnlessItLetsItThrough)
+{
+    play({"a"});
+    const Vector2 spot = spotOn({0, 0});
+    const auto button = thingOver({0, 0})->addComponent<PointerButtonClickHandler>();
+    int clicks = 0;
+    button->onClick.AddListener(button, [&clicks] { ++clicks; });
+
+    tap(spot);
+    EXPECT_EQ(clicks, 1);
+    EXPECT_FALSE(runner().mergeMechanics->selectedCell);
+
+    wait(1);
+    button->allowClickThrough = true;
+    tap(spot);
+    EXPECT_EQ(clicks, 2);
+    EXPECT_TRUE(runner().mergeMechanics->selectedCell);
+}
+
+struct FlyingThing : Component, IDraggableWidget, IDraggableNode {
+    DragState state = DragState::None;
+    DragCoordinates position;
+    std::vector<std::string> endings;
+
+    Own<IDraggableNode> createDraggableNode(Ref<MergeGameRunner>) override { return ownOf(*this); }
+    DragState currentState() const override { return state; }
+    bool isFlyingNode() const override { return true; }
+    bool canMove() const override { return true; }
+    void setDragState(DragState newState) override { state = newState; }
+    void setNewDragPosition(const DragCoordinates& coordinates) override { position = coordinates; }
+    void triggerDragDrop(Vector2) override { endings.push_back("drop"); }
+    void triggerClick(DragState) override { endings.push_back("tap"); }
+    void triggerDropAndMoveBack() override { endings.push_back("back"); }
+};
+
+TEST_F(BoardInput, AFlyingObjectWinsOverTheItemBelowItAndMovesFreely)
+{
+    play({"a"});
+    const auto thing = thingOver({0, 0})->addComponent<FlyingThing>();
+    tapCell({0, 0});
+    drag(spotOn({0, 0}), screenPointOf({16.5f, -8}));
+
+    EXPECT_THAT(thing->endings, ElementsAre("tap", "drop"));
+    EXPECT_NEAR(thing->position.nonroundedIso.x, 16.5, 0.01);
+    EXPECT_EQ(thing->position.dragPoint, MergePoint(16, -8));
+    EXPECT_EQ(takeMoves(), "");
+}
+
+TEST_F(BoardInput, ABlockingFlightFreesTheCameraOnlyIfItWasFree)
+{
+    play({"."});
+    input().moveCameraToPositionWithBlock(worldPointOf({0, 0}));
+    EXPECT_TRUE(input().isCameraBlocked());
+    input().moveCameraToPositionWithBlock(worldPointOf({4, -10}));
+    wait(3);
+    EXPECT_FALSE(input().isCameraBlocked());
+
+    input().setCameraMovementAllowed(false);
+    input().moveCameraToPositionWithBlock(worldPointOf({16, -6}));
+    wait(3);
+    EXPECT_TRUE(input().isCameraBlocked());
+}
+
+TEST_F(BoardInput, TheCameraFindsAHeroFromTheSecondLevelOn)
+{
+    legend['h'] = {"mayor-hero:1"};
+    level = 2;
+    play({"....h"});
+    lookAt({-5, 5});
+    finish(runner().cameraLogic->focusCameraOnHero(contentAt({4, 0})));
+    EXPECT_EQ(input().getCentralIsoMergeCell()->mergeTableCoordinates(), (Cell{4, 0}.point()));
+}
+
+}
+}

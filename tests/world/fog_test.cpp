@@ -1,0 +1,226 @@
+#include "board/game/merge_clouds_logic.h"
+#include "board/game/merge_game_runner.h"
+#include "board/game/merge_mechanics_input_handler.h"
+#include "board/view/iso_merge_cell.h"
+#include "economy/experience/i_experience_controller.h"
+#include "economy/experience/i_experience_lock_controller.h"
+#include "engine/ui/progress_bar.h"
+#include "engine/ui/sprite.h"
+#include "features/population/i_population_controller.h"
+#include "kit/board_test.h"
+#include "world/art/island/backdrop.h"
+#include "world/board_view/cloud_info_widget.h"
+#include "world/board_view/cloud_item.h"
+#include "world/board_view/cloud_widget.h"
+#include "world/iso/iso_transform.h"
+#include "world/iso/merge_user_input.h"
+
+namespace quarrytide {
+namespace {
+
+// Zone 2 lies behind the open start, and asks for level 2 and 1 inhabitant. Zone 3 lies in front of it, and zone 5 to
+// its left. Zone 7 also asks for a hero.
+struct Fog : BoardTest {
+    static constexpr Cell inZone2{2, 7}, inZone3{2, -3};
+
+    static std::string zone(int number) { return "Fog-Zone-" + std::to_string(number); }
+    static std::string sign(int number) { return "CloudInfo_" + zone(number); }
+    static Ref<CloudWidget> fogOf(int number) { return find<CloudWidget>("Cloud_" + zone(number)); }
+    static bool isHeavy(int number) { return only<Backdrop>()->isFogResting(zone(number)); }
+    static Own<IPopulationController> inhabitants() { return runner().getController<IPopulationController>(); }
+
+    // The part of a sign, if it shows.
+    static Ref<SceneObject> partOf(const std::string& signName, const std::string& part)
+    {
+        const auto whole = find(signName);
+        for (const auto& object : findAll(part))
+            if (whole && object->isInside(*whole)) return object;
+        return {};
+    }
+    static Ref<SceneObject> partOf(int number, const std::string& part) { return partOf(sign(number), part); }
+    static std::string barOf(int number) { return textOf(sign(number) + "/Population"); }
+
+    void openZonesUpTo(int last)
+    {
+        for (int number = 2; number <= last; ++number) openZones.push_back(zone(number));
+    }
+};
+
+TEST_F(Fog, TheNextZoneHasAGoldenLockAndItsNeighboursGreyOnes)
+{
+    play();
+    EXPECT_EQ(textOf(sign(2) + "/Locks/Golden"), "2");
+    EXPECT_EQ(textOf(sign(3) + "/Locks/Grey"), "3");
+    EXPECT_EQ(textOf(sign(6) + "/Locks/Grey"), "6");
+    EXPECT_FALSE(find(sign(9)));
+    EXPECT_FALSE(partOf(2, "HeroLock"));
+    EXPECT_FALSE(partOf(2, "Tick"));
+    EXPECT_TRUE(isHeavy(2) && isHeavy(9));
+    lookAt({2, 5});
+    screenshot("locks");
+
+    runner().cloudsLogic->changeCloudsInfosVisibility(false);
+    inhabitants()->increasePopulation(1);
+    EXPECT_FALSE(partOf(2, "Locks") || partOf(3, "Locks"));
+    EXPECT_TRUE(partOf(6, "Locks"));
+    runner().cloudsLogic->changeCloudsInfosVisibility(true);
+    EXPECT_TRUE(partOf(2, "Locks") && partOf(3, "Locks"));
+}
+
+TEST_F(Fog, AZoneWaitsForItsHero)
+{
+    legend['h'] = {"doctor-hero:2"};
+    level = 7;
+    population = 3;
+    openZonesUpTo(6);
+    play({"hhh"});
+    EXPECT_FALSE(isHeavy(6));
+    EXPECT_TRUE(partOf(7, "LevelLock/Tick"));
+    EXPECT_TRUE(partOf(7, "HeroLock") && !partOf(7, "HeroLock/Tick"));
+    lookAt({-8, 7});
+    screenshot("hero");
+
+    dragCell({0, 0}, {1, 0});
+    EXPECT_FALSE(partOf(7, "Locks") || partOf(7, "OpenButton") || isHeavy(7));
+    EXPECT_EQ(barOf(7), "30/70");
+    EXPECT_FLOAT_EQ(fogOf(7)->cloudInfo->populationProgressBar->value(), 3.0f / 7);
+    lookAt({-8, 7});
+    screenshot("population");
+}
+
+TEST_F(Fog, TheCameraFliesOnceToAZoneThatBecomesReady)
+{
+    level = 2;
+    play();
+    const auto middle = [] { return runner().userInput->getCentralIsoMergeCell()->mergeTableCoordinates(); };
+    EXPECT_EQ(barOf(2), "0/10");
+
+    inhabitants()->increasePopulation(1);
+    wait(3);
+    EXPECT_EQ(middle(), inZone2.point());
+
+    lookAt(inZone3);
+    inhabitants()->increasePopulation(1);
+    wait(3);
+    EXPECT_EQ(barOf(2), "20/10");
+    EXPECT_EQ(middle(), inZone3.point());
+}
+
+TEST_F(Fog, TheButtonSpendsInhabitantsPaysExperienceAndLiftsTheFog)
+{
+    level = 2;
+    population = 3;
+    play();
+    wait(3);
+    screenshot("ready");
+    tapOnBoard(partOf(2, "OpenButton"));
+    EXPECT_TRUE(runner().cloudsLogic->isZoneCleared(zone(2)));
+    EXPECT_EQ(inhabitants()->currentPopulation().value(), 2);
+    EXPECT_EQ(runner().getController<IExperienceController>()->experience().value(), 80);
+
+    wait(0.15);
+    EXPECT_EQ(barOf(2), "5/10") << "The bar counts up once more";
+    wait(0.65);
+    EXPECT_EQ(takeMoves(), "");
+    wait(0.2);
+    EXPECT_EQ(takeMoves(), "CloudsCleared");
+    wait(0.25);
+    screenshot("lifting");
+    wait(0.85);
+    EXPECT_FALSE(fogOf(2) || find(sign(2)));
+    EXPECT_EQ(textOf(sign(3) + "/Locks/Golden"), "3");
+    screenshot("open");
+
+    const auto uncovered = contentAt({0, 7})->id;
+    dragCell({0, 7}, {4, 7});
+    EXPECT_EQ(contentAt({4, 7})->id, uncovered);
+
+    restart();
+    playOn();
+    EXPECT_EQ(contentAt({4, 7})->id, uncovered);
+    EXPECT_FALSE(isHeavy(2) || find(sign(2)) || partOf("Cloud_" + zone(2), "Cloud"));
+}
+
+TEST_F(Fog, AZoneThatIsNotReadyStaysShutAndPaysNothing)
+{
+    level = 2;
+    play();
+    takeActions();
+    runner().cloudsLogic->tryUnlockCloud(*runner().cloudsLogic->getCurrentCloudInfo());
+    EXPECT_THAT(takeActions(), testing::IsEmpty());
+}
+
+TEST_F(Fog, ALogInDuringTheLiftingFindsTheZoneOpen)
+{
+    level = 2;
+    population = 1;
+    play();
+    wait(3);
+    tapOnBoard(partOf(2, "OpenButton"));
+    logInAgain();
+    EXPECT_FALSE(isHeavy(2));
+    dragCell({0, 7}, {4, 7});
+    EXPECT_TRUE(contentAt({4, 7}));
+}
+
+TEST_F(Fog, ExtraIslandsShowTheirOfferAndLiftWhenTheyAreGranted)
+{
+    play();
+    const std::string island = "Fog-PavingIsland";
+    EXPECT_TRUE(partOf("CloudInfo_" + island, "IslandOffer"));
+    EXPECT_FALSE(only<Backdrop>()->isFogResting(island));
+    lookAt(Cell::at({14, -44}));
+    wait(3);
+    screenshot("island");
+
+    // Both lift at once, and each makes its own move.
+    runner().cloudsLogic->unlockCloud(*runner().cloudsLogic->getCloudInfo(island));
+    runner().getController<IExperienceLockController>()->unlock("Fog-BetonIsland");
+    wait(2.5);
+    EXPECT_EQ(takeMoves(), "CloudsCleared CloudsCleared");
+    EXPECT_FALSE(find("CloudInfo_" + island));
+}
+
+TEST_F(Fog, ATapFlashesTheZoneUnlessATutorialLeadsTheHand)
+{
+    play({"a"});
+    const auto flashes = [] { return fogOf(3)->clouds.front()->cloudSprite->isEnabled(); };
+    auto& hand = *runner().mechanicsInputHandler;
+    hand.enforcedMove = hand.getMoveForContentInteraction(Cell{0, 0}.point(), false, false);
+    tapCell(inZone3);
+    EXPECT_FALSE(shows("Keep playing to unlock!") || flashes());
+
+    // A pan that came to rest before its release leaves no movement behind that would swallow the tap.
+    hand.enforcedMove.reset();
+    press(spotOn(inZone3));
+    moveTo(Input::mousePosition() + Vector2{100, 0}, 5);
+    wait(0.2);
+    drop();
+    EXPECT_FALSE(shows("Keep playing to unlock!"));
+
+    tapCell(inZone3);
+    wait(0.15);
+    EXPECT_TRUE(shows("Keep playing to unlock!") && flashes());
+    screenshot("flash");
+    wait(1.5);
+    EXPECT_FALSE(flashes());
+}
+
+using FogCentre = GameTest;
+
+TEST_F(FogCentre, LiesInTheMiddleOfTheOutermostClouds)
+{
+    const auto widget = SceneObject::create("Clouds")->addComponent<CloudWidget>();
+    for (const Vector3 place : {Vector3{2, 0, 8.2f}, Vector3{6.9f, 0, 3}, Vector3{3, 0, 4}}) {
+        const auto object = SceneObject::create("Cloud", widget->object());
+        const auto cloud = object->addComponent<CloudItem>();
+        cloud->isoTransform = object->addComponent<IsoTransform>();
+        cloud->isoTransform->setPosition(place);
+    }
+    widget->fillCloudsList();
+    EXPECT_EQ(widget->center, Vector3(4, 0, 5.5f));
+    EXPECT_EQ(widget->centerMergePoint(), MergePoint(4, 6));
+}
+
+}
+}
