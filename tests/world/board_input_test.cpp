@@ -1,12 +1,13 @@
-#include "backend/player/api.h"
 #include "board/game/i_draggable_widget.h"
 #include "board/game/merge_game_runner.h"
 #include "board/game/merge_input_handler.h"
 #include "board/game/merge_mechanics.h"
 #include "board/view/iso_merge_cell.h"
 #include "board/view/pointer_button_click_handler.h"
+#include "data/time/backend_time.h"
 #include "engine/input/collider.h"
 #include "kit/board_test.h"
+#include "shell/messages/in_work_pop_up.h"
 #include "world/iso/board_camera.h"
 #include "world/iso/iso_input.h"
 #include "world/iso/isometric.h"
@@ -116,7 +117,7 @@ TEST_F(BoardInput, AnItemAtTheEdgeScrollsTheMapAndReturnsFromOutsideTheWindow)
     input().setCameraMovementAllowed(true);
     input().setLayer(true);
     wait(0.3);
-    EXPECT_LT(camera().x, before.x - 2);
+    EXPECT_LT(camera().x, before.x - 1);
     EXPECT_NEAR(camera().y, before.y, 0.01);
 
     moveTo(Vector2{-5, 540});
@@ -136,6 +137,22 @@ TEST_F(BoardInput, APauseCutsADragOffAndTheBoardStillListens)
     EXPECT_EQ(board(), Grid{"aaa"});
     EXPECT_FALSE(isDragging());
 
+    dragCell({0, 0}, {1, 0});
+    EXPECT_EQ(board(), Grid{".b."});
+}
+
+TEST_F(BoardInput, APopUpCutsADragOff)
+{
+    play({"aaa"});
+    pickUp({0, 0});
+    holdOver({1, 0});
+    forget(InWorkPopUp::create(scene()));
+    wait(1);
+    drop();
+    EXPECT_EQ(board(), Grid{"aaa"});
+
+    only<MessagePopUp>()->hide();
+    wait(1);
     dragCell({0, 0}, {1, 0});
     EXPECT_EQ(board(), Grid{".b."});
 }

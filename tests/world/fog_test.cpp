@@ -21,7 +21,7 @@ namespace {
 // Zone 2 lies behind the open start, and asks for level 2 and 1 inhabitant. Zone 3 lies in front of it, and zone 5 to
 // its left. Zone 7 also asks for a hero.
 struct Fog : BoardTest {
-    static constexpr Cell inZone2{2, 7}, inZone3{2, -3};
+    static constexpr Cell signOfZone2{1, 6}, inZone3{2, -3};
 
     static std::string zone(int number) { return "Fog-Zone-" + std::to_string(number); }
     static std::string sign(int number) { return "CloudInfo_" + zone(number); }
@@ -56,7 +56,6 @@ TEST_F(Fog, TheNextZoneHasAGoldenLockAndItsNeighboursGreyOnes)
     EXPECT_FALSE(partOf(2, "HeroLock"));
     EXPECT_FALSE(partOf(2, "Tick"));
     EXPECT_TRUE(isHeavy(2) && isHeavy(9));
-    lookAt({2, 5});
     screenshot("locks");
 
     runner().cloudsLogic->changeCloudsInfosVisibility(false);
@@ -85,6 +84,7 @@ TEST_F(Fog, AZoneWaitsForItsHero)
     EXPECT_EQ(barOf(7), "30/70");
     EXPECT_FLOAT_EQ(fogOf(7)->cloudInfo->populationProgressBar->value(), 3.0f / 7);
     lookAt({-8, 7});
+    wait(2);
     screenshot("population");
 }
 
@@ -97,7 +97,7 @@ TEST_F(Fog, TheCameraFliesOnceToAZoneThatBecomesReady)
 
     inhabitants()->increasePopulation(1);
     wait(3);
-    EXPECT_EQ(middle(), inZone2.point());
+    EXPECT_EQ(middle(), signOfZone2.point());
 
     lookAt(inZone3);
     inhabitants()->increasePopulation(1);

@@ -38,7 +38,10 @@ struct IdleHint : BoardTest {
         runner().mergeHint->showHint();
         return arrowColumn();
     }
-    static void blockColumn(int column) { runner().mechanicsInputHandler->addBlockClickOnCell(Cell{column, 0}.point()); }
+    static void blockColumn(int column)
+    {
+        runner().mechanicsInputHandler->addBlockClickOnCell(Cell{column, 0}.point());
+    }
 };
 
 TEST_F(IdleHint, ComesHalfAMinuteAfterTheLastMoveAndGoesWithATap)

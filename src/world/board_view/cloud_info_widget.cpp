@@ -84,13 +84,15 @@ void CloudInfoWidget::initCloudLocks(const CloudInfoParameters& parameters, cons
     }
 }
 
-void CloudInfoWidget::initLockLayouts(StateLayout& heroLayout, StateLayout& levelLayout, const CloudInfoParameters& parameters)
+void CloudInfoWidget::initLockLayouts(
+    StateLayout& heroLayout, StateLayout& levelLayout, const CloudInfoParameters& parameters)
 {
     heroLayout.setState(parameters.heroLockStatus);
     levelLayout.setState(parameters.levelLockStatus);
 }
 
-void CloudInfoWidget::initLocks(CloudInfoLock& heroLock, CloudInfoLock& levelLock, const CloudInfoParameters& parameters, const WorldIconStorage& worldIconStorage)
+void CloudInfoWidget::initLocks(CloudInfoLock& heroLock, CloudInfoLock& levelLock,
+    const CloudInfoParameters& parameters, const WorldIconStorage& worldIconStorage)
 {
     heroLock.init(parameters.cloudInfo->getRequiredItem(), worldIconStorage);
     levelLock.init(parameters.cloudInfo->level);

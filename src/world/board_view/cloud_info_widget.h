@@ -61,8 +61,10 @@ public:
 private:
     void initPointer(const TableCloudInfo& zone);
     void initCloudLocks(const CloudInfoParameters& parameters, const WorldIconStorage& worldIconStorage);
-    static void initLockLayouts(StateLayout& heroLayout, StateLayout& levelLayout, const CloudInfoParameters& parameters);
-    static void initLocks(CloudInfoLock& heroLock, CloudInfoLock& levelLock, const CloudInfoParameters& parameters, const WorldIconStorage& worldIconStorage);
+    static void initLockLayouts(
+        StateLayout& heroLayout, StateLayout& levelLayout, const CloudInfoParameters& parameters);
+    static void initLocks(CloudInfoLock& heroLock, CloudInfoLock& levelLock, const CloudInfoParameters& parameters,
+        const WorldIconStorage& worldIconStorage);
     void initPopulationProgressbar(
         const CloudInfoParameters& parameters, int population, const WorldIconStorage& worldIconStorage);
     void pointerAnimation();

@@ -81,7 +81,8 @@ PadlockPair addPadlocks(const Ref<SceneObject>& root, const Ref<SceneObject>& pa
 Ref<SceneObject> addZoneLocks(CloudInfoWidget& sign)
 {
     const auto root = sign.object(), locks = SceneObject::create("Locks", root);
-    locks->move({0, 60});
+    locks->move({0, 10});
+    locks->setLocalScale({0.75f, 0.75f, 1});
     const auto grey = SceneObject::create("Grey", locks), golden = SceneObject::create("Golden", locks);
     const PadlockPair greyPair = addPadlocks(root, grey, false), goldPair = addPadlocks(root, golden, true);
     sign.heroLockGreyLayout = greyPair.heroLayout;
@@ -104,7 +105,7 @@ Ref<SceneObject> addZoneLocks(CloudInfoWidget& sign)
 
 Ref<SceneObject> addPopulationBar(CloudInfoWidget& sign)
 {
-    const Place whole = addSignPart(sign.object(), "Population", {20, 10}, {340, 92});
+    const Place whole = addSignPart(sign.object(), "Population", {20, -10}, {340, 92});
     whole.picture(HudArt::counter());
     const Place groove = addSignPart(whole.parent, "Groove", {0, 5}, {296, 50});
     groove.picture(StockArt::inset());
@@ -130,12 +131,12 @@ Ref<FogDestructionPointer> addZoneButton(const Place& place)
 
 Ref<FogDestructionPointer> addOpenButton(const Ref<SceneObject>& root)
 {
-    const Place button = addSignPart(root, "OpenButton", {0, 128}, {290, 120});
-    Place face = addSignPart(button.parent, "Face", {}, {280, 112});
+    const Place button = addSignPart(root, "OpenButton", {20, 96}, {260, 112});
+    Place face = addSignPart(button.parent, "Face", {}, {240, 100});
     face.parent->addComponent<Beckoning>()->every = 1.8f;
     face.picture(StockArt::button(Palette::green));
     face.bottom(17);
-    face.inset(24, 6).label(_("Open"), signText(52));
+    face.inset(24, 6).label(_("Open"), signText(48));
     return addZoneButton(button);
 }
 

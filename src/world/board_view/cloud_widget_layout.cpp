@@ -45,6 +45,14 @@ void addIslandSparks(CloudItem& cloud)
     sparks->spread = 30;
     cloud.extraIslandEffect = sparks;
 }
+
+// An island's shimmer takes up to half of each channel. Its clouds start that much brighter, so they thin out and stay
+// white.
+void makeIslandFog(const std::vector<Ref<CloudItem>>& clouds)
+{
+    for (const auto& cloud : clouds) cloud->cloudSprite->color = {2, 2, 2, 1};
+    addIslandSparks(*clouds[clouds.size() / 2]);
+}
 }
 
 Ref<CloudWidget> CloudWidget::addTo(const Ref<SceneObject>& object, const TableCloudInfo& zone,
@@ -59,7 +67,7 @@ Ref<CloudWidget> CloudWidget::addTo(const Ref<SceneObject>& object, const TableC
 
     for (const Vector3 place : places) widget->clouds.push_back(addFogCloud(*widget, place));
     widget->setCloudCenter();
-    if (zone.isExtraIsland && !places.empty()) addIslandSparks(*widget->clouds[places.size() / 2]);
+    if (zone.isExtraIsland && !places.empty()) makeIslandFog(widget->clouds);
     return widget;
 }
 

@@ -25,6 +25,7 @@ struct CloudDeparture {
         start = longestHeadStart * std::min(from.length(), 1.0f);
     }
     Vector2 placeAfter(float share) const { return from + (from * 0.55f + Vector2{0, 0.4f}) * share; }
+    float chance(int draw) const { return scatter(cell.x, cell.y, draw); } // From 0 to 1, and fixed for the cell.
 
     MergePoint cell;
     Vector2 from;
@@ -40,16 +41,18 @@ Clip::Layer veilLayer(const CloudDeparture& way, const Own<Picture>& picture)
 
 Clip::Layer billowLayer(const CloudDeparture& way)
 {
-    return {FogArt::heavy(way.cell, FogArt::Height::Low),
-        {{.time = way.start, .position = way.from, .scale = 0.35f, .alpha = 0},
-            {.time = way.start + 0.2f, .position = way.placeAfter(0.35f), .scale = 0.75f, .alpha = 0.9f},
-            {.time = way.start + 0.75f, .position = way.placeAfter(1), .scale = 0.95f, .alpha = 0}}};
+    const Vector2 stray = Vector2{way.chance(3) - 0.5f, way.chance(4) - 0.5f} * 0.3f;
+    const float size = 0.8f + 0.4f * way.chance(5);
+    return {FogArt::heavy(way.cell, FogArt::Height::Middle),
+        {{.time = way.start, .position = way.from + stray, .scale = 0.5f * size, .alpha = 0},
+            {.time = way.start + 0.2f, .position = way.placeAfter(0.25f) + stray, .scale = size, .alpha = 0.95f},
+            {.time = way.start + 0.75f, .position = way.placeAfter(1) + stray, .scale = 1.15f * size, .alpha = 0}}};
 }
 
 Clip::Layer sparkLayer(const CloudDeparture& way)
 {
-    const float start = way.start + 0.15f + 0.15f * scatter(way.cell.x, way.cell.y, 1);
-    const Vector2 from = way.from + Vector2{0.3f * scatter(way.cell.x, way.cell.y, 2) - 0.15f, 0};
+    const float start = way.start + 0.15f + 0.15f * way.chance(1);
+    const Vector2 from = way.from + Vector2{0.3f * way.chance(2) - 0.15f, 0};
     return {HudArt::sparkle(),
         {{.time = start, .position = from, .scale = 0},
             {.time = start + 0.15f, .position = from + Vector2{0, 0.12f}, .scale = 0.26f},

@@ -88,6 +88,9 @@ Ref<Tiles> addMapTiles(const Ref<SceneObject>& root, const MapInfo& map, const R
     const auto object = SceneObject::create("Tiles", root);
     addMapZone(object, nullptr, tilesOf[nullptr], backdrop);
     for (const TableCloudInfo& zone : map.cloudInfos) addMapZone(object, &zone, tilesOf[&zone], backdrop);
+    // The first zone's sign stands a cell nearer to the player. The opening view would have it under the HUD.
+    if (const auto first = object->componentInChildren<CloudWidget>(true)) first->centerOffset = {-2, -2};
+
     const auto tiles = object->addComponent<Tiles>();
     tiles->tiles = object;
     tiles->mapId = map.mapId;

@@ -79,6 +79,7 @@ void MergeUserInput::unblockCamera(Ref<BlockGUI> blockGUI)
 void MergeUserInput::setPopUpOpenState(bool isOpened)
 {
     isoInput->isPopUpOpen = isOpened;
+    if (isOpened) cutOffPress();
 }
 
 void MergeUserInput::setCameraStartPosition(Vector2 position)

@@ -52,7 +52,7 @@ public:
     void setCameraMovementAllowed(bool isAllowed);
     void unblockCamera(Ref<BlockGUI> blockGUI); // The board stays touchable while a tutorial blocks the interface.
     bool isCameraBlocked() const { return blockCamera; }
-    void setPopUpOpenState(bool isOpened);
+    void setPopUpOpenState(bool isOpened); // A pop-up that opens sends a dragged item home.
     void setCameraStartPosition(Vector2 position);
     void setCameraPosition(Vector3 pos, bool animate, std::function<void()> callback = {});
     void moveCameraToPositionWithBlock(Vector3 pos); // The player can't interfere until the camera has arrived.
@@ -101,6 +101,7 @@ private:
     void releaseGround(const Hits& hits, std::optional<Vector2> point);
     void doubleClick(DragState state);
     void doubleClickOnConsumable() { doubleClick(DragState::DoubleClickOnEmpty); }
+    void cutOffPress();
     void cutOffTouch();
 
     void setTouchNode(Vector2 point, DragState state);

@@ -180,10 +180,15 @@ void MergeUserInput::doubleClick(DragState state)
     touchMoved(true);
 }
 
-// The release that follows a pause is no tap and no drop: the player's hand left the game long before.
 void MergeUserInput::paused(bool pause)
 {
-    if (!pause || !Pointer::isDown()) return;
+    if (pause) cutOffPress();
+}
+
+// The player no longer sees the board, so the release that is still to come is no tap and no drop.
+void MergeUserInput::cutOffPress()
+{
+    if (!Pointer::isDown()) return;
     isPressCutOff = true;
     cutOffTouch();
 }

@@ -6,7 +6,6 @@
 
 namespace quarrytide {
 
-class Place;
 class StateLayout;
 class UTweenable;
 class UTweenManager;
@@ -20,12 +19,8 @@ public:
     static constexpr float UP_AND_DOWN_TRANSITION = 5; // In seconds.
     static constexpr float LABEL_JIGGLE_TRANSITION = 3;
 
-    // Both fill the place, and their widgets have depth 0. The button suits 260 x 100, the offer 300 x 250.
-    static Ref<FogDestructionPointer> addOpenButton(const Place& place);
-    static Ref<FogDestructionPointer> addIslandOffer(const Place& place);
-
     std::string cloudId;
-    Ref<StateLayout> pointerStyle; // Only the offer has styles and moving parts.
+    Ref<StateLayout> pointerStyle; // Only the offer of an island has styles and a label that moves.
     Ref<UTweenable> tweenNode, labelRoot;
 
     void init(const TableCloudInfo& cloudInfo);

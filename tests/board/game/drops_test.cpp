@@ -28,7 +28,7 @@ const DropCase dropCases[] = {
     {"FiveMakeTwo", {"aaaaa"}, {0, 0}, {2, 0}, {".bb.."}, "CellMerge"},
     {"ACrownStandsInForAnItem", {"Taaa"}, {0, 0}, {2, 0}, {".ab."}, "CellMerge"},
     {"DifferentItemsSwap", {"a.x"}, {0, 0}, {2, 0}, {".xa"}, "CellDeselected CellSwapTo"},
-    {"TheDraggedItemIsNoBridge", {"aaa"}, {1, 0}, {0, 0}, {"aaa"}, "CellDeselected CellSwapTo"},
+    {"TheDraggedItemIsNoBridge", {"aaa", "xxx"}, {1, 0}, {0, 0}, {"aaa", "xxx"}, "CellDeselected CellSwapTo"},
     {"OntoItsOwnCell", {"aaa"}, {1, 0}, {1, 0}, {"aaa"}, "CellSwapTo"},
     {"IntoFog", {"a....~"}, {0, 0}, {5, 0}, {"....a~"}, "CellDropItem"},
     {"IntoTheSea", {"a...."}, {0, 0}, {12, 0}, {"....a"}, "CellDropItem"},
