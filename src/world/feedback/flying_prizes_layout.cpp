@@ -65,9 +65,9 @@ Own<const Clip> FlyingPrizes::flightClip(Icon icon)
         }};
     const Clip::Layer body{Icons::of(icon),
         {
-            {.time = 0, .scale = 0.35f, .turned = -20},
-            {.time = 0.15f, .scale = 1.15f, .turned = 10},
-            {.time = 0.38f, .scale = 1, .turned = -10},
+            {.time = 0, .scale = 0.35f},
+            {.time = 0.15f, .scale = 1.2f},
+            {.time = 0.38f, .scale = 1},
             {.time = 0.6f, .scale = 0.8f},
             {.time = clipLength, .scale = 0.8f},
         }};
