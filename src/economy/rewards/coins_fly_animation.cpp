@@ -52,7 +52,9 @@ void CoinsFlyAnimation::launchCoin(const Own<Params>& params, float scaleTo, boo
     if (!params->customSprite)
         AnimationUtils::playAnimationForSprite(*coin.sprite, coinsClip, AnimationMode::PlayClipInfinite);
 
-    const auto arrive = [this, params, isLast] { object()->startRoutine(addCoins(params, isLast)); };
+    const auto arrive = [this, params, isLast] {
+        if (holds > 0) object()->startRoutine(addCoins(params, isLast)); // The shower may have been cut short.
+    };
     tween()->runAction(coin.node, UTweenAction::ScaleTo(COINS_FLY_DURATION, scaleTo));
     tween()->runAction(coin.node,
         UTweenAction::MoveToBezier(COINS_FLY_DURATION, params->maxPos, zone->toLocal(coinsFlyTo->worldPosition()))

@@ -76,13 +76,14 @@ std::vector<int16_t> populationProfit()
     return sound.samples(0.5);
 }
 
+// Every reward sets off with it, often together with a merge. So it is short, soft, and in the merge's chord.
 std::vector<int16_t> discoveryBonus()
 {
-    Sound sound(1.8);
-    play(sound, bell, 0, 0.08, "c5 e5 g5 b5 d6 g6+b6", 0.7);
-    sound.rush(0, 0.6, 3000, 9000, 0.1);
-    sound.echo(0.13, 0.3);
-    return sound.samples(0.5);
+    Sound sound(1.1);
+    play(sound, bell, 0, 0.055, "g5 c6 e6", 0.7);
+    sound.rush(0, 0.45, 3000, 9000, 0.12);
+    sound.echo(0.11, 0.2);
+    return sound.samples(0.3);
 }
 
 std::vector<int16_t> openChest()

@@ -20,6 +20,7 @@ constexpr float PRODUCTION_ANIM_FLY = 10.5f; // The speed multiplier of items th
 constexpr float mergedLightsDelay = 0.15f; // s
 constexpr float reappearDelay = 0.5f; // s
 constexpr int pauseBeforeWorking = 1500; // ms of real time
+constexpr int sameSoundGap = 30; // ms
 
 bool isOfType(const Own<MergeCellContent>& content, SpecialItemType type)
 {
@@ -71,9 +72,12 @@ Task<> MergeAnimationsLogic::playAndWait(const Own<MergeCellContent>& content, M
     return view->activeCellItemOverlay->playAnimationAsync(0, type);
 }
 
+// One move may ask for a sound many times: a merge of five has two results, and each pays two rewards. Played on top of
+// itself, the sound would only be louder, until it distorts.
 void MergeAnimationsLogic::playSound(SoundType type) const
 {
-    SoundManager::playEffect(tableRenderer().renderingApi->animationAssets().getSoundByType(type));
+    const AudioClip clip = tableRenderer().renderingApi->animationAssets().getSoundByType(type);
+    SoundManager::playEffectOnce(clip, sameSoundGap, 1);
 }
 
 // ---- Items that appear ----------------------------------------------------------------------------------------------

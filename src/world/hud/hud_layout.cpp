@@ -45,8 +45,8 @@ public:
         addWorkers();
         addPopulation();
         addTravel();
-        scene.ordersPrizeDestination = emptyDestination(HudPlace::Orders);
-        scene.objectDeliveryPrizeDestination = emptyDestination(HudPlace::ObjectDelivery);
+        scene.ordersPrizeDestination = itemDestination(addWidget(hud, HudPlace::Orders), PaymentCurrency::Ingredient);
+        scene.objectDeliveryPrizeDestination = itemDestination(addWidget(hud, HudPlace::ObjectDelivery), PaymentCurrency::Item);
         scene.piggyEventDestination = emptyDestination(HudPlace::PiggyEvent);
         scene.battlePassDestination = emptyDestination(HudPlace::BattlePass);
         scene.tournamentDestination = emptyDestination(HudPlace::Tournament);
@@ -65,6 +65,15 @@ private:
         counter->tweenNode = icon->object()->addComponent<UTweenable>();
         for (const PaymentCurrency currency : currencies) scene.topPanel->widgets.set(currency, counter->object());
         return make<ConsumablePrizeDestination>(icon->object(), counter);
+    }
+
+    // Items fly as children of their destination. Its scale brings them to about the size that they have on the board.
+    Destination itemDestination(const Ref<SceneObject>& widget, PaymentCurrency currency) const
+    {
+        const auto landing = SceneObject::create("Landing", widget);
+        landing->setLocalScale({0.7f, 0.7f, 1});
+        scene.topPanel->widgets.set(currency, widget);
+        return make<ConsumablePrizeDestination>(landing);
     }
 
     Destination emptyDestination(HudPlace place) const
@@ -173,7 +182,8 @@ private:
         lock->activeInLockedState = {at(face->object(), {48, 44}, {64, 64}).picture(Icons::of(Icon::Locked))->object()};
         counter->lockableContent = lock;
         counter->disableAutoActions = true;
-        scene.travelItemDestination = connect(counter, makeButton(face), face, {PaymentCurrency::TravelItem});
+        connect(counter, makeButton(face), face, {});
+        scene.travelItemDestination = itemDestination(widget, PaymentCurrency::TravelItem);
     }
 
     MergeWorldSceneBase& scene;

@@ -75,7 +75,7 @@ TEST_F(BoardFeedback, AMergeSoundsAndItsRewardsFlyToTheirCounters)
 {
     start({".....", "nnnnn"});
     dragCell({0, 1}, {2, 1});
-    EXPECT_THAT(takeSounds(), Contains("SoundMerge"));
+    EXPECT_THAT(takeSounds(), testing::UnorderedElementsAre("SoundMerge", "SoundDiscoveryBonus")); // once each
     EXPECT_THAT(takeHaptics(), Contains("MediumImpact"));
     EXPECT_TRUE(waitUntil([] { return shows("Merge 5 BONUS!") && find("FlyingPrizeExperience"); }, 0.5));
     screenshot("five");
@@ -124,13 +124,13 @@ TEST_F(BoardFeedback, ACropGoesIntoTheStockOfIngredients)
     actions.collectIngredient(wheat, MergeConsumableType::Coins, picked, 1, {}, DestinationPositions::Default);
     EXPECT_THAT(takeActions(), IsEmpty());
 
-    tapTwice({0, 0});
+    tapCell({0, 0});
     EXPECT_EQ(stock(), 1);
     EXPECT_THAT(takeSounds(), Contains("SoundCollectCrops"));
     const auto orders = world()->orders()->destination();
-    const size_t withPicture = orders->childCount();
+    EXPECT_EQ(orders->childCount(), 1u);
     wait(2);
-    EXPECT_EQ(orders->childCount(), withPicture - 1);
+    EXPECT_EQ(orders->childCount(), 0u);
 }
 
 TEST_F(BoardFeedback, OnlyCoinsCanBeTakenBack)

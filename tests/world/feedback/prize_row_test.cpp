@@ -68,7 +68,6 @@ TEST_F(PrizeRow, FliesIconByIconAndLiftsEachCounterMeanwhile)
     EXPECT_TRUE(fly().done());
     show({Benefit::crystalsBenefit(40), Benefit::coinsBenefit(300), Benefit::mergeItemBenefit("wood-chest", 1, 3, "main")});
     const auto parcels = world()->objectDelivery()->destination();
-    const size_t parts = parcels->childCount();
 
     const auto flight = fly();
     wait(0.18);
@@ -77,7 +76,8 @@ TEST_F(PrizeRow, FliesIconByIconAndLiftsEachCounterMeanwhile)
     wait(0.3);
     EXPECT_EQ(findAll("FlyingPrizeBanknotes").size(), 3u);
     EXPECT_TRUE(areCoinsLifted());
-    EXPECT_EQ(parcels->childCount(), parts + 3);
+    EXPECT_EQ(parcels->childCount(), 3u);
+    EXPECT_TRUE(parcels->isInside(*world()->topPanel->object())); // or the items would fly behind the pop-up
     screenshot("flying");
 
     finish(flight);
