@@ -46,7 +46,8 @@ public:
         addPopulation();
         addTravel();
         scene.ordersPrizeDestination = itemDestination(addWidget(hud, HudPlace::Orders), PaymentCurrency::Ingredient);
-        scene.objectDeliveryPrizeDestination = itemDestination(addWidget(hud, HudPlace::ObjectDelivery), PaymentCurrency::Item);
+        scene.objectDeliveryPrizeDestination =
+            itemDestination(addWidget(hud, HudPlace::ObjectDelivery), PaymentCurrency::Item);
         scene.piggyEventDestination = emptyDestination(HudPlace::PiggyEvent);
         scene.battlePassDestination = emptyDestination(HudPlace::BattlePass);
         scene.tournamentDestination = emptyDestination(HudPlace::Tournament);

@@ -232,7 +232,8 @@ using BoardHaptics = GameTest;
 TEST_F(BoardHaptics, HaveFiveStrengthsAndIgnoreUnknownEvents)
 {
     using enum MergeVibrationType;
-    for (const auto type : {GrabItem, NotEnoughSpace, DestroyCloud, MergeItems, DoubleCLickCollectCrops, MergeVibrationType{21}})
+    for (const auto type :
+        {GrabItem, NotEnoughSpace, DestroyCloud, MergeItems, DoubleCLickCollectCrops, MergeVibrationType{21}})
         MergeVibrations::playVibration(type);
     EXPECT_THAT(Haptics::current().takeCalls(),
         ElementsAre("LightImpact", "Warning", "Success", "MediumImpact", "HeavyImpact"));

@@ -36,7 +36,8 @@ public:
     std::vector<std::string> icons() const
     {
         std::vector<std::string> all;
-        for (const auto& [currency, icon] : row->viewers()) all.push_back(icon->object()->name() + " " + icon->label->text());
+        for (const auto& [currency, icon] : row->viewers())
+            all.push_back(icon->object()->name() + " " + icon->label->text());
         return all;
     }
     Task<> fly() const { return row->showFlyAnimation(PrizeAnimationStyle::Apply, DestinationPositions::Default, 200); }
@@ -66,7 +67,8 @@ TEST_F(PrizeRow, ShowsCurrenciesDurationsAndItemsOfBothWorlds)
 TEST_F(PrizeRow, FliesIconByIconAndLiftsEachCounterMeanwhile)
 {
     EXPECT_TRUE(fly().done());
-    show({Benefit::crystalsBenefit(40), Benefit::coinsBenefit(300), Benefit::mergeItemBenefit("wood-chest", 1, 3, "main")});
+    show({Benefit::crystalsBenefit(40), Benefit::coinsBenefit(300),
+        Benefit::mergeItemBenefit("wood-chest", 1, 3, "main")});
     const auto parcels = world()->objectDelivery()->destination();
 
     const auto flight = fly();
