@@ -160,7 +160,9 @@ void MergeWorldSceneBase::showOnLaunchRoutes()
 
 void MergeWorldSceneBase::paused(bool pause)
 {
-    if (pause) return;
+    // While a loading runs, this scene is either on its way out or not ready yet, and the player's record may be gone.
+    // The loading looks at the backend's time when it ends.
+    if (pause || LoadingScene::IsInteractiveLoadingActive()) return;
     if (manager)
         manager->onGameResume();
     else

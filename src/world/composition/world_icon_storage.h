@@ -22,6 +22,8 @@ public:
     std::string tableId;
     std::vector<WorldUiElementStorage> worldUiElementStorages;
     IconStorage heroesAvatarStorage; // The keys are the ids of the heroes' item groups.
+    IconStorage bonusIconStorage, shopBundleStorage; // For the daily video's bonuses and the shop's bundles.
+    PrefabStorage saleButtons, battlePassButtons; // The HUD's buttons, by the id of the sale or the pass.
     GlobalIconStorageExtensions::CurrencyIcons currencyIcons;
     Own<TutorialPrefabs> tutorialPrefabs;
 

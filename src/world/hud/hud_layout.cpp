@@ -24,11 +24,17 @@ namespace quarrytide {
 
 namespace {
 
+// The widget that holds the HUD. Once it has faded out, its buttons let taps through to the board.
+class HudLayer : public Widget {
+public:
+    bool shows(Vector2) const override { return alpha > 0; }
+};
+
 class HudBuilder : HudPieces {
 public:
     HudBuilder(const Ref<SceneObject>& root, MergeWorldSceneBase& scene)
         : scene(scene)
-        , hud(Place(root, UiScreen::whole()).widget<Widget>("HUD")->object())
+        , hud(Place(root, UiScreen::whole()).widget<HudLayer>("HUD")->object())
     {
         scene.uiPanel1 = hud->addComponent<UTweenable>();
         const auto above = SceneObject::create("TopPanel", root);

@@ -13,6 +13,7 @@
 #include "world/composition/merge_world_root.h"
 #include "world/composition/second_level_scene.h"
 #include "world/iso/iso_input.h"
+#include "shell/startup/load_game.h"
 
 namespace quarrytide {
 
@@ -89,6 +90,19 @@ TEST_F(WorldScene, TheSecondWorldGreetsOnlyAfterItsTutorialAndIsReopenedAsItself
     EXPECT_EQ(world()->sceneName(), "SecondLevelScene");
     logInAgain();
     EXPECT_EQ(world()->sceneName(), "SecondLevelScene");
+}
+
+TEST_F(WorldScene, AShortPauseAtAnyMomentOfALoadingDoesNoHarm)
+{
+    enterWorld();
+    LoadGame::reloadGame();
+    const Ref<GameScene> old = scene();
+    EXPECT_TRUE(waitUntil([&] {
+        FrameLoop::pause(true);
+        FrameLoop::pause(false);
+        return !old && !LoadingScene::IsInteractiveLoadingActive();
+    }));
+    EXPECT_TRUE(MergeWorldSceneBase::getGameRunnerFromActiveScene());
 }
 
 TEST_F(WorldScene, NothingOpensWhileTheTimeIsNotValid)
