@@ -164,7 +164,7 @@ void GameScene::takePlannedPlace()
     myDepth = NextDepth();
     if (!panel()) return;
     panel()->depth = myDepth;
-    if (switchTask.shouldFadeIn && !drawsBelowInterface()) panel()->alpha = 0; // it loads unseen
+    if (switchTask.shouldFadeIn) panel()->alpha = 0; // it loads unseen
 }
 
 // ---- Showing it ---------------------------------------------------------------------------------------------------
@@ -198,6 +198,7 @@ Task<> GameScene::fadeIn()
 {
     const Ref<GameScene> old = switchTask.previousScene;
     if (old && drawsBelowInterface()) {
+        panel()->alpha = 1;
         co_await fadePanel(old->panel(), 1, 0);
     } else if (const auto shown = panel()) {
         if (old) old->moveBelow(shown->depth - 1);

@@ -6,7 +6,7 @@
 #include "board/tables/i_merge_table_controller.h"
 #include "engine/scene/scene_tree.h"
 #include "engine/scene/scenes.h"
-#include "engine/ui/ui_rect.h"
+#include "engine/ui/panel.h"
 #include "services/pushes/push_permission_route.h"
 #include "shell/startup/load_game.h"
 #include "shell/tools/sound_manager.h"
@@ -99,6 +99,7 @@ Task<> MergeWorldSceneBase::renderWorld(Own<ILoadingTaskContext> progress)
     if (const auto uiRoot = map->component<UiRoot>()) uiRoot->destroy();
     map->setLocalScale({1, 1, 1});
     map->setParent(object());
+    object()->component<Panel>()->alpha = 1; // The loading screen covers it now, and only what is drawn gets painted.
     worldRoot->cleanUp();
     co_await worldRoot->bakeEnvironment(progress);
 

@@ -129,7 +129,7 @@ private:
         counter->timerLayout->add(Energy::TimerState::WithTimer, {counter->timerLabel->object()->parent()});
         counter->timerLayout->add(Energy::TimerState::WithoutTimer, {});
 
-        const auto countdown = at(widget, {8, COUNTER_Y + 1}, {120, 44}).label("", {.size = 29});
+        const auto countdown = addAmount(at(widget, {8, COUNTER_Y + 1}, {120, 44}));
         countdown->object()->setName("Unlimited");
         counter->unlimitedEnergyTimer = widget->addComponent<BackwardTimer>();
         counter->unlimitedEnergyTimer->timerLabel = countdown;

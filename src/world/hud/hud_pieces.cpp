@@ -28,10 +28,7 @@ HudPieces::Counter HudPieces::addCounter(const Ref<SceneObject>& widget, const O
 
     const bool hasPlus = tap == Tap::OnPlus;
     const Place text = hasPlus ? at(widget, {8, COUNTER_Y + 1}, {120, 44}) : at(widget, {30, COUNTER_Y + 1}, {150, 44});
-    counter.amount = text.label("", {.size = 31});
-    counter.amount->object()->setName("Amount");
-    counter.amount->uilabel()->style.outline = Color::hex(Palette::brown); // It makes the digits bolder.
-    counter.amount->uilabel()->style.outlineWidth = 0.8f;
+    counter.amount = addAmount(text);
 
     if (!hasPlus) {
         counter.button = makeButton(counter.plate);
@@ -41,6 +38,15 @@ HudPieces::Counter HudPieces::addCounter(const Ref<SceneObject>& widget, const O
     at(disc->object(), {0, 2}, {60, 60}).picture(HudArt::plus());
     counter.button = makeButton(disc);
     return counter;
+}
+
+Ref<CandyLabel> HudPieces::addAmount(const Place& place)
+{
+    const auto amount = place.label("", {.size = 31});
+    amount->object()->setName("Amount");
+    amount->uilabel()->style.outline = Color::hex(Palette::brown); // It makes the digits bolder.
+    amount->uilabel()->style.outlineWidth = 0.8f;
+    return amount;
 }
 
 Ref<GGButton> HudPieces::makeButton(const Ref<Sprite>& sprite)

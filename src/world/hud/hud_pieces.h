@@ -22,6 +22,7 @@ struct HudPieces {
     static Place at(const Ref<SceneObject>& widget, Vector2 centre, Vector2 size);
 
     static Counter addCounter(const Ref<SceneObject>& widget, const Own<Picture>& icon, Tap tap);
+    static Ref<CandyLabel> addAmount(const Place& place); // Brown digits for a counter's plate.
     static Ref<GGButton> makeButton(const Ref<Sprite>& sprite);
 
     // White text on a small dark plate. The plate is the parent of the label's object.

@@ -170,9 +170,8 @@ TEST_F(Hud, StaysAwayWhileADialogOrATutorialWantsItTo)
     world()->onDialogStarted();
     wait(0.25);
     EXPECT_EQ(hudAlpha(), 0);
+    world()->travelButton()->signalOnClick.AddListener([] { ADD_FAILURE() << "An unseen button has taken a tap"; });
     tap(Spot("Travel/Button").point);
-    wait(0.5);
-    EXPECT_FALSE(shows("Keep playing to unlock!")) << "A button that can't be seen has taken a tap";
     TutorialManager::Instance().hideMainUI.setValue(true);
     world()->onDialogFinished();
     wait(0.25);
