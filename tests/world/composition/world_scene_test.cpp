@@ -4,6 +4,7 @@
 #include "services/ads/interstitial_video_manager.h"
 #include "services/pushes/push_permission_route.h"
 #include "shell/messages/in_work_pop_up.h"
+#include "shell/startup/load_game.h"
 #include "shell/tools/sound_manager.h"
 #include "tutorials/framework/tutorial_manager.h"
 #include "world/composition/choose_level_scene.h"
@@ -13,7 +14,6 @@
 #include "world/composition/merge_world_root.h"
 #include "world/composition/second_level_scene.h"
 #include "world/iso/iso_input.h"
-#include "shell/startup/load_game.h"
 
 namespace quarrytide {
 
