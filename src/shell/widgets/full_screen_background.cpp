@@ -1,11 +1,11 @@
 #include "shell/widgets/full_screen_background.h"
 
+#include "engine/core/numbers.h"
 #include "engine/draw/picture.h"
 #include "engine/ui/sprite.h"
 #include "engine/ui/ui_screen.h"
 
 #include <algorithm>
-#include <cmath>
 
 namespace quarrytide {
 
@@ -22,7 +22,7 @@ void FullScreenBackground::setBackground(const Own<Picture>& sprite)
     if (!background || !sprite) return;
     const float pixelSize = std::max(UiScreen::height / sprite->size().y, UiScreen::width() / sprite->size().x);
     const Vector2 covering = sprite->size() * pixelSize;
-    background->setSize(static_cast<int>(std::ceil(covering.x)), static_cast<int>(std::ceil(covering.y)));
+    background->setSize(roundToInt(covering.x), roundToInt(covering.y));
     background->picture = sprite;
 }
 

@@ -78,9 +78,11 @@ bool ProducedItemPointer::lacksRoom() const
 
 void ProducedItemPointer::moveUpAndDown()
 {
-    const Vector2 rest = initialPos(), swing{0, OFFSET};
-    const auto bob = UTweenAction::MoveTo(DURATION, rest + swing)->then(UTweenAction::MoveTo(DURATION, rest - swing));
-    manager->runAction(node, UTweenAction::RepeatForever(UTweenAction::Ease(Easing::EaseOut(), bob)));
+    const auto swingTo = [this](float height) {
+        const Vector2 target = Vector2(initialPos()) + Vector2{0, height};
+        return UTweenAction::Ease(Easing::EaseOut(), UTweenAction::MoveTo(DURATION, target));
+    };
+    manager->runAction(node, UTweenAction::RepeatForever(swingTo(OFFSET)->then(swingTo(-OFFSET))));
 }
 
 }

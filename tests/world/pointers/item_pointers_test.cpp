@@ -1,0 +1,339 @@
+#include "board/game/merge_game_runner.h"
+#include "board/game/merge_mechanics.h"
+#include "board/model/merge_cell_content.h"
+#include "board/model/merge_item.h"
+#include "board/view/i_rendering_api.h"
+#include "board/view/pointer_button_click_handler.h"
+#include "engine/ui/progress_bar.h"
+#include "kit/board_test.h"
+#include "shell/widgets/candy_button.h"
+#include "shell/widgets/candy_label.h"
+#include "shell/widgets/state_layout.h"
+#include "tutorials/widgets/iso_tutorial_arrow.h"
+#include "tutorials/widgets/iso_tutorial_pointer_hand.h"
+#include "tutorials/widgets/mask_overlay.h"
+#include "tutorials/widgets/tutorial_arrow.h"
+#include "tutorials/widgets/tutorial_prefabs.h"
+#include "world/board_view/arrow_type.h"
+#include "world/board_view/cell_content_renderer.h"
+#include "world/board_view/cell_content_widget.h"
+#include "world/board_view/table_content_renderer.h"
+#include "world/composition/world_icon_storage.h"
+#include "world/iso/iso_transform.h"
+#include "world/pointers/af_pointer.h"
+#include "world/pointers/centered_timer.h"
+#include "world/pointers/factory_pointer.h"
+#include "world/pointers/feature_locked_pointer.h"
+#include "world/pointers/obstacle_item_base.h"
+#include "world/pointers/obstacle_item_pointer.h"
+#include "world/pointers/produced_item_pointer.h"
+#include "world/pointers/timer_item_pointer.h"
+#include "world/pointers/to_remove_item_pointer.h"
+
+#include <deque>
+
+namespace quarrytide {
+namespace {
+
+using enum TimerPointerLayout;
+using testing::ElementsAre;
+
+// The tests put pointers on the items by hand, as the features do.
+class ItemPointers : public BoardTest {
+protected:
+    ItemPointers()
+    {
+        legend['B'] = {"chicken-animal-factory:3"}; // A building.
+        legend['F'] = {"wheat-crops:3"}; // A field.
+        legend['C'] = {"wood-chest:0"};
+        legend['O'] = {"wood-source:6"}; // An obstacle of four phases.
+    }
+    static Ref<CellContentRenderer> viewAt(Cell cell) { return runner().getCellContentRenderer(cell.point()); }
+
+    template <class Pointer>
+    static Ref<Pointer> pointAt(Cell cell, CellPointerType type)
+    {
+        Template::add(Pointer::TEMPLATE, &Pointer::layOut);
+        runner().tableRenderer()->registerPointer(type, Template(Pointer::TEMPLATE));
+        return viewAt(cell)->createOrGetPointer<Pointer>(type, true);
+    }
+    static Ref<TimerItemPointer> timerAt(Cell cell, int64_t milliseconds, bool withVideo = false)
+    {
+        contentAt(cell)->lastItemRespawn = BackendTime::BackendNow() + milliseconds;
+        const auto timer = pointAt<TimerItemPointer>(cell, CellPointerType::Timer);
+        timer->setEndTimeFromMergeItem(withVideo);
+        return timer;
+    }
+    static Ref<ObstacleItemPointer> obstacleAt(Cell cell, int phasesLeft)
+    {
+        contentAt(cell)->remainingProductionLimit = phasesLeft;
+        return pointAt<ObstacleItemPointer>(cell, CellPointerType::SourceRemoving);
+    }
+    std::vector<MergePoint>& listenTo(const ISubject<MergePoint>& subject)
+    {
+        auto& points = heard.emplace_back();
+        subject.subscribe(runner().gameRunnerContext, [&points](MergePoint point) { points.push_back(point); });
+        return points;
+    }
+
+    std::deque<std::vector<MergePoint>> heard;
+};
+
+TEST_F(ItemPointers, APointerFollowsItsItemAndReportsTheNewPoint)
+{
+    play({"a...."});
+    const auto pointer = pointAt<ProducedItemPointer>({0, 0}, CellPointerType::ProducedItem);
+    const auto& taps = listenTo(pointer->onPointerClick());
+    pointer->updateCoordinates({16, -8});
+    wait(0.3);
+
+    const int depth = runner().renderingApi()->getBaseDepth(ZDepth::UIDepthPointers, {16, -8});
+    EXPECT_EQ(pointer->background->depth, depth + 1);
+    EXPECT_EQ(pointer->energyRequired->depth, depth + 5);
+    tapOnBoard(pointer->buttonClickHandler->object());
+    EXPECT_THAT(taps, ElementsAre(MergePoint{16, -8}));
+}
+
+// ---- The timer ------------------------------------------------------------------------------------------------------
+
+TEST_F(ItemPointers, TheLastHalfMinuteOfATimerIsOfferedForFree)
+{
+    play({"x...."});
+    const auto timer = timerAt({0, 0}, 40000, true);
+    wait(8);
+    EXPECT_EQ(timer->curLayout(), OnlyTimer); // Only buildings offer a video.
+    wait(2.1);
+    EXPECT_EQ(timer->curLayout(), WithButton);
+
+    // It goes on after it was hidden, and the same end time doesn't start it anew.
+    viewAt({0, 0})->hidePointer();
+    wait(10);
+    pointAt<TimerItemPointer>({0, 0}, CellPointerType::Timer)->setEndTimeFromMergeItem(false);
+    EXPECT_EQ(timer->curLayout(), WithButton);
+    EXPECT_EQ(timer->centeredTimer->timerLabel->text, "00:19");
+
+    wait(21);
+    timer->setEndTimeFromMergeItem(false);
+    EXPECT_EQ(timer->curLayout(), Clear);
+    EXPECT_FALSE(timer->background->activeAndEnabled());
+}
+
+TEST_F(ItemPointers, ABuildingOffersAVideoAndForSevenSecondsCrystals)
+{
+    play({".....", "..B.."});
+    const Cell site{2, 1};
+    const auto timer = timerAt(site, 3600000);
+    const auto& crystalTaps = listenTo(timer->onCrystalButtonClick);
+    EXPECT_EQ(timer->curLayout(), OnlyTimer);
+    timer->setEndTimeFromMergeItem(true);
+    wait(1.1);
+    EXPECT_EQ(timer->curLayout(), WithAdIcon);
+
+    timer->showCrystalButton();
+    EXPECT_EQ(timer->curLayout(), WithCrystalsButton);
+    EXPECT_EQ(timer->crystalButton->buttonText(),
+        std::to_string(runner().mergeMechanics->getSpecialItemSpeedUpPrice(contentAt(site))));
+    wait(6.5);
+    EXPECT_TRUE(find<TutorialArrow>("TutorialArrow"));
+    timer->showCrystalButton(); // The running offer isn't made longer.
+    wait(1.6);
+    EXPECT_EQ(timer->curLayout(), WithAdIcon);
+    EXPECT_FALSE(find<TutorialArrow>("TutorialArrow"));
+
+    timer->showCrystalButton();
+    tapOnBoard(timer->crystalButton->object());
+    EXPECT_THAT(crystalTaps, ElementsAre(site.point()));
+}
+
+TEST_F(ItemPointers, AShortenedTimerRunsDownAndEndsItsFlowWhateverHappensToThePointer)
+{
+    play({"B.x.."});
+    const auto shorten = [](Cell cell) {
+        contentAt(cell)->lastItemRespawn = BackendTime::BackendNow() + 120000;
+        return viewAt(cell)->showItemPopUpTimerDecreasing(contentAt(cell)->lastItemRespawn);
+    };
+    const auto timer = timerAt({0, 0}, 600000, true);
+    const Task<> running = shorten({0, 0});
+    wait(0.5);
+    EXPECT_THAT(timer->centeredTimer->timerLabel->text, testing::MatchesRegex("0[56]:.."));
+    finish(running);
+    wait(1.2);
+    EXPECT_THAT(timer->centeredTimer->timerLabel->text, testing::StartsWith("01:5"));
+    EXPECT_EQ(timer->curLayout(), OnlyTimer); // The video is used up.
+
+    const Task<> hidden = shorten({0, 0});
+    viewAt({0, 0})->hidePointer();
+    finish(hidden);
+
+    timerAt({2, 0}, 600000)->showCrystalButton();
+    const Task<> destroyed = shorten({2, 0});
+    viewAt({2, 0})->destroy();
+    finish(destroyed);
+    wait(8);
+}
+
+// ---- Producers and obstacles ----------------------------------------------------------------------------------------
+
+TEST_F(ItemPointers, AProducersBubbleIsRedWhileItsBatchDoesNotFit)
+{
+    play({"O...."});
+    const auto content = contentAt({0, 0});
+    content->remainingProductionLimit = 1;
+    const auto pointer = pointAt<ProducedItemPointer>({0, 0}, CellPointerType::ProducedItem);
+    const struct {
+        int items, limit, freeCells;
+        const char* state;
+    } cases[] = {{3, 2, 2, "Red"}, {3, 2, 3, "Default"}, {1, 2, 0, "Red"}, {0, 2, 1, "Default"}, {1, 1, 0, "Default"}};
+    for (const auto& [items, limit, freeCells, state] : cases) {
+        content->remainingItems = items;
+        content->remainingProductionLimit = limit;
+        runner().mergeMechanics->onFreeCellsChange.setValue(freeCells);
+        EXPECT_EQ(pointer->pointerState->activeState(), state) << items << " items, " << freeCells << " cells";
+    }
+}
+
+TEST_F(ItemPointers, AnObstaclesCardTellsOfItsNextPhase)
+{
+    play({"O...."});
+    const auto content = contentAt({0, 0});
+    const auto& phases = content->item->removingPhase->phases;
+    ASSERT_EQ(phases.size(), 4u);
+    const auto card = obstacleAt({0, 0}, 3)->obstacleItemBase;
+    EXPECT_EQ(card->currentPhase(), 1);
+    EXPECT_EQ(card->priceLabel->text(), std::to_string(phases[1].energyCount));
+    EXPECT_EQ(card->popUpLayout->activeState(), "WithoutTimer");
+
+    content->lastItemRespawn = BackendTime::BackendNow() + 5000;
+    obstacleAt({0, 0}, 1);
+    EXPECT_EQ(card->currentPhase(), 1);
+    EXPECT_EQ(card->centeredTimer->timerLabel->text, "00:05");
+
+    wait(6);
+    obstacleAt({0, 0}, 1);
+    wait(2);
+    EXPECT_EQ(card->currentPhase(), 3);
+    EXPECT_EQ(card->priceLabel->text(), std::to_string(phases[3].energyCount));
+    EXPECT_EQ(card->centeredTimer->timerLabel->text, "00:30");
+}
+
+TEST_F(ItemPointers, TheBarOfARemovalCountsPhasesOrElseTheStock)
+{
+    play({"O.x.."});
+    contentAt({0, 0})->remainingProductionLimit = 3;
+    EXPECT_FLOAT_EQ(pointAt<ToRemoveItemPointer>({0, 0}, CellPointerType::Remove)->progressBar->value(), 0.75f);
+
+    static const MergeItem stocked{.groupId = "gold-item", .productionLimit = 4, .productionBatchRespawn = 90000};
+    contentAt({2, 0})->item = &stocked;
+    contentAt({2, 0})->remainingProductionLimit = 1;
+    const auto card = pointAt<ToRemoveItemPointer>({2, 0}, CellPointerType::Remove);
+    EXPECT_FLOAT_EQ(card->progressBar->value(), 0.4f);
+    EXPECT_EQ(card->centeredTimer->timerLabel->text, "01:30");
+}
+
+TEST_F(ItemPointers, AFactoryAsksForItsFirstIncompleteItemAndRestsBetweenRounds)
+{
+    play({"B.L+.", "..++."});
+    contentAt({0, 0})->requiredItems = {{"gold-item:0", 0, 0}, {"wood-chest:0", 4, 0}, {"gold-item:1", 2, 0}};
+    contentAt({0, 0})->requiredItems[1].currentAmount = 1;
+    EXPECT_EQ(pointAt<FactoryPointer>({0, 0}, CellPointerType::Bubble)->quantity->text(), "1/4");
+
+    const auto factory = contentAt({2, 0});
+    const auto style = [&] {
+        viewAt({2, 0})->hidePointer();
+        const auto card = pointAt<AFPointer>({2, 0}, CellPointerType::MineRemovingReady);
+        factory->idleBehaviourInfo.isSelected = true;
+        card->initContent(factory);
+        return card->stateLayout->activeState();
+    };
+    factory->lastItemRespawn = BackendTime::BackendNow() + 60000;
+    EXPECT_EQ(style(), "WithTimer");
+    factory->lastItemRespawn = BackendTime::BackendNow();
+    factory->remainingItems = 2;
+    EXPECT_EQ(style(), "ReadyToBeCollectedNoEnergy");
+    factory->remainingItems = 0;
+    EXPECT_EQ(style(), "ReadyToBeCollected");
+}
+
+// ---- Guidance -------------------------------------------------------------------------------------------------------
+
+TEST_F(ItemPointers, TheBoardsArrowFollowsItsItemAndHidesWithoutIt)
+{
+    play({"a.x.."});
+    const auto arrow = runner().renderingApi()->placePrefab<IsoTutorialArrow>(
+        runner().worldIconStorage->tutorialPrefabs->isoTutorialArrow, ZDepth::UIDepth);
+    arrow->initiateArrowForContent(viewAt({0, 0}), {1, 2});
+    dragCell({0, 0}, {0, 2});
+    wait(1);
+    EXPECT_EQ(arrow->isoTransform->Position(), viewAt({0, 2})->widget->isoTransform->Position() + Vector3(1, 0, 2));
+
+    finish(arrow->changeCellContent(viewAt({2, 0})));
+    EXPECT_EQ(arrow->isoTransform->Position(), viewAt({2, 0})->widget->isoTransform->Position());
+    viewAt({2, 0})->destroy();
+    step();
+    EXPECT_FALSE(arrow->icon->isEnabled());
+}
+
+TEST_F(ItemPointers, AMergeCanBePlayedThroughTheMask)
+{
+    play({".....", ".....", ".aaa."});
+    const TutorialPrefabs& prefabs = *runner().worldIconStorage->tutorialPrefabs;
+    const auto isoOf = [](Cell cell) { return viewAt(cell)->widget->isoTransform->Position(); };
+    const auto mask = runner().renderingApi()->placePrefab<MaskOverlay>(prefabs.overlayMaskUI, ZDepth::UIDepth);
+    const Vector3 middle = viewAt({2, 2})->object()->worldPosition();
+    mask->setOverlayPosition(middle);
+    mask->setWidgetPositionAndSize(middle + Vector3(0.5f, 0.25f), {12, 9});
+    runner()
+        .renderingApi()
+        ->placePrefab<IsoTutorialPointerHand>(prefabs.isoTutorialPointerHandPrefab, ZDepth::FlyingDepth)
+        ->moveBackAndForth(isoOf({1, 2}), isoOf({2, 2}));
+    wait(0.3);
+    screenshot("mask");
+
+    dragCell({1, 2}, {2, 2});
+    EXPECT_EQ(takeMoves(), "CellMerge");
+}
+
+// ---- The look -------------------------------------------------------------------------------------------------------
+
+TEST_F(ItemPointers, AllFitTheirBubbles)
+{
+    play({"F.B.B", ".....", "C...B", ".....", "O.F.F"});
+    lookAt({2, 2});
+    timerAt({0, 0}, 4 * 3600000);
+    timerAt({2, 0}, 25000);
+    timerAt({4, 0}, 600000, true);
+    timerAt({4, 2}, 7200000)->showCrystalButton();
+    timerAt({4, 4}, 300000);
+    contentAt({0, 4})->remainingProductionLimit = 2;
+    for (const auto [cell, items] : {std::pair(Cell{0, 2}, 3), std::pair(Cell{0, 4}, 99), std::pair(Cell{2, 4}, 0)}) {
+        contentAt(cell)->remainingItems = items;
+        pointAt<ProducedItemPointer>(cell, CellPointerType::ProducedItem);
+    }
+    viewAt({0, 2})->createHintArrow(ArrowType::ItemAndNearPointer);
+    wait(0.5);
+    screenshot("timers");
+}
+
+TEST_F(ItemPointers, AllFitTheirCards)
+{
+    play({"O...O", ".....", "..F..", "...L+", "O..++"});
+    lookAt({2, 2});
+    obstacleAt({0, 0}, 3);
+    obstacleAt({4, 0}, 1);
+    contentAt({0, 4})->remainingProductionLimit = 1;
+    pointAt<ToRemoveItemPointer>({0, 4}, CellPointerType::Remove);
+    pointAt<FeatureLockedPointer>({2, 2}, CellPointerType::FeatureLocked);
+    wait(0.5);
+    screenshot("obstacles");
+
+    for (const Cell cell : {Cell{0, 0}, Cell{0, 4}}) viewAt(cell)->hidePointer();
+    contentAt({0, 4})->requiredItems = {{"wood-chest:0", 4, 0}};
+    pointAt<FactoryPointer>({0, 4}, CellPointerType::Bubble);
+    pointAt<AFPointer>({3, 3}, CellPointerType::MineRemovingReady);
+    viewAt({2, 2})->hidePointer();
+    wait(0.5);
+    screenshot("factories");
+}
+
+}
+}
