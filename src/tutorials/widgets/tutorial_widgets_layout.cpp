@@ -172,7 +172,6 @@ Ref<TutorialGirl> TutorialGirl::addTo(
     const Place portrait = card.left(150).middle(290, 290);
     Place inside = Place::within(card.picture(StockArt::frame())).inset(44, 40);
     girl->heroSprite = portrait.picture(hero);
-    inside.left(50);
     if (controls == Controls::ContinueButton)
         girl->continueButton = inside.right(210, 16).middle(210, 96).button(_("Continue"), {.size = 36});
     girl->label = inside.label(text, {.size = 40})->uilabel();

@@ -88,7 +88,7 @@ void LevelOverlayWidget::layOut(Ref<SceneObject> root)
 {
     constexpr int count = 4;
     const auto widget = root->addComponent<LevelOverlayWidget>();
-    const Place row = overlayPlace(root, {0, 0}, 50 * count, 56);
+    const Place row = overlayPlace(root, {0, -34}, 50 * count, 56);
     for (int i = 0; i < count; ++i) {
         const auto front = row.column(i, count, 0).middle(56, 56).picture(HudArt::star(true));
         front->type = Sprite::Type::Filled;
@@ -102,6 +102,7 @@ void LevelOverlayWidget::layOut(Ref<SceneObject> root)
 void BonusWorkerOverlayWidget::layOut(Ref<SceneObject> root)
 {
     const auto widget = root->addComponent<BonusWorkerOverlayWidget>();
+    widget->offsetY = 160;
     const Place bar = overlayPlace(root, {}, 110, 22);
     widget->onePhaseBackGround = bar.picture(SignArt::barTrack(SignArt::Segment::Whole));
     widget->onePhaseMain = bar.picture(SignArt::barFill(SignArt::Segment::Whole, 0x3cc4f0));

@@ -18,8 +18,7 @@ void SelectedTileRenderer::renderSelf(Ref<CellContentRenderer> owner, Ref<Widget
 {
     SpriteBasedItemRenderer::renderSelf(owner, parent, mode);
     stopAnimations();
-    const Vector2 point{static_cast<float>(owner->cellCoordinates.x), static_cast<float>(owner->cellCoordinates.y)};
-    itemWidget->setDepth(renderingApi->getBaseDepth(ZDepth::BelowNormal, point));
+    itemWidget->setDepth(renderingApi->getBaseDepth(ZDepth::BelowNormal, owner->cellCoordinates));
 }
 
 Task<> SelectedTileRenderer::playAnimationAsync(float, MergeItemAnimationType type)

@@ -105,8 +105,7 @@ void ItemPointer::updateCoordinates(MergePoint point)
 
 void ItemPointer::updateDepth()
 {
-    const Vector2 point{static_cast<float>(_cellCoordinates.x), static_cast<float>(_cellCoordinates.y)};
-    setDepth(_parent->renderingApi()->getBaseDepth(ZDepth::UIDepthPointers, point));
+    setDepth(_parent->renderingApi()->getBaseDepth(ZDepth::UIDepthPointers, _cellCoordinates));
 }
 
 void ItemPointer::setDepth(int basicDepth)

@@ -26,7 +26,8 @@ namespace quarrytide {
 // ---- The timer ------------------------------------------------------------------------------------------------------
 
 namespace {
-constexpr float CLOCK_WIDTH = 166, SPEED_UP_WIDTH = 118, TIMER_HEIGHT = 52;
+constexpr float CLOCK_WIDTH = 152, SPEED_UP_WIDTH = 100, TIMER_HEIGHT = 42;
+constexpr float ARROW_ROOM = 84; // The offer of crystals rises above the arrow that points at the building.
 
 Ref<AnimatedTimerIcon> animateHourglass(const Ref<Sprite>& hourglass, const Ref<SceneObject>& root)
 {
@@ -40,8 +41,8 @@ Ref<AnimatedTimerIcon> animateHourglass(const Ref<Sprite>& hourglass, const Ref<
 void addCrystalButton(TimerItemPointer& pointer, const Place& place)
 {
     const auto button = PointerLayout::button(place, "", Palette::blue);
-    Place face(button->object(), {-46, -16, 96, 46});
-    button->rightIconPlace = face.right(40).middle(46, 46).picture(Icons::of(Icon::Crystals));
+    Place face(button->object(), {-40, -15, 82, 42});
+    button->rightIconPlace = face.right(32).middle(38, 38).picture(Icons::of(Icon::Crystals));
     button->label->fit(face.area);
     pointer.crystalButton = button;
     pointer.crystalButtonClickHandler = button->object()->component<PointerButtonClickHandler>();
@@ -53,14 +54,16 @@ void addTimerStates(TimerItemPointer& pointer, const Ref<SceneObject>& videoButt
     using enum TimerPointerLayout;
     const StateLayoutNode frame = pointer.background, clock = pointer.centeredTimer->object()->parent();
     const auto [narrow, height] = PointerLayout::frameAround(CLOCK_WIDTH, TIMER_HEIGHT);
-    const StateLayoutNode wide = frame.sized(pointer.background->width, height), aside = clock.at({});
+    const StateLayoutNode wide = frame.sized(pointer.background->width, height).at({}), aside = clock.at({});
+    const Vector2 up{0, ARROW_ROOM};
+    const StateLayoutNode crystals = pointer.crystalButton;
 
     pointer.layout = pointer.object()->addComponent<StateLayout>();
     pointer.layout->add(Clear, {});
-    pointer.layout->add(OnlyTimer, {frame.sized(narrow, height), clock.at({SPEED_UP_WIDTH / 2, 0})});
+    pointer.layout->add(OnlyTimer, {frame.sized(narrow, height).at({}), clock.at({SPEED_UP_WIDTH / 2, 0})});
     pointer.layout->add(WithButton, {wide, aside, pointer.button});
     pointer.layout->add(WithAdIcon, {wide, aside, videoButton, videoSymbol});
-    pointer.layout->add(WithCrystalsButton, {wide, aside, pointer.crystalButton});
+    pointer.layout->add(WithCrystalsButton, {wide.at(up), aside.at(up), crystals.at(crystals.transform->localPosition() + Vector3(up))});
     pointer.layout->setState(OnlyTimer);
 }
 }
@@ -69,10 +72,10 @@ void TimerItemPointer::layOut(Ref<SceneObject> root)
 {
     const auto pointer = root->addComponent<TimerItemPointer>();
     Place inside = PointerLayout::bubble(*pointer, CLOCK_WIDTH + SPEED_UP_WIDTH, TIMER_HEIGHT);
-    pointer->extraYOffset = 10;
+    pointer->extraYOffset = -4;
 
-    Place speedUp = inside.right(SPEED_UP_WIDTH).middle(SPEED_UP_WIDTH, TIMER_HEIGHT + 16);
-    speedUp.area.x += 6;
+    Place speedUp = inside.right(SPEED_UP_WIDTH).middle(SPEED_UP_WIDTH, TIMER_HEIGHT + 20);
+    speedUp.area.x += 8;
     speedUp.area.y -= 2;
     pointer->button = PointerLayout::mainButton(*pointer, speedUp, _("Free"));
     addCrystalButton(*pointer, speedUp);
@@ -80,13 +83,13 @@ void TimerItemPointer::layOut(Ref<SceneObject> root)
     // The symbol is a child of the pointer, so that it lies in the inner layer, above the button that was made first.
     const auto videoButton = PointerLayout::button(speedUp, "", Palette::violet)->object();
     videoButton->component<PointerButtonClickHandler>()->onClick.AddListener(pointer->buttonClickHandler->onClick);
-    const auto videoSymbol = speedUp.middle(50, 50).picture(Icons::of(Icon::Video))->object();
-    videoSymbol->move(speedUp.area.centre() + Vector2{0, 7});
+    const auto videoSymbol = speedUp.middle(42, 42).picture(Icons::of(Icon::Video))->object();
+    videoSymbol->move(speedUp.area.centre() + Vector2{0, 5});
 
     Place clock(SceneObject::create("Clock", root), inside.area);
-    pointer->timerSprite = clock.left(26).middle(68, 68).picture(Icons::of(Icon::Timer));
+    pointer->timerSprite = clock.left(4, 14).middle(62, 62).picture(Icons::of(Icon::Timer));
     pointer->animatedTimerIcon = animateHourglass(pointer->timerSprite, root);
-    pointer->centeredTimer = CenteredTimer::addTo(clock.inset(0, 4), CenteredTimer::Icon::None);
+    pointer->centeredTimer = CenteredTimer::addTo(clock.inset(0, 2), CenteredTimer::Icon::None);
     addTimerStates(*pointer, videoButton, videoSymbol);
 }
 

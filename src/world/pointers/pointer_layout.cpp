@@ -12,6 +12,8 @@
 #include "world/pointers/obstacle_item_base.h"
 #include "world/pointers/popping.h"
 
+#include <algorithm>
+
 namespace quarrytide {
 
 namespace {
@@ -66,7 +68,7 @@ Ref<CandyButton> PointerLayout::button(const Place& place, const LayoutText& cap
     const auto button = body->object()->addComponent<CandyButton>();
     button->background = body;
     button->label = face.widget<Label>("Caption");
-    button->label->style = {.size = 32, .outline = Color::hex(Palette::night), .outlineWidth = 3};
+    button->label->style = {.size = std::min(32.0f, place.area.height * 0.45f), .outline = Color::hex(Palette::night), .outlineWidth = 3};
     button->labelText = caption.text;
     button->translateLabel = caption.isKey;
     return button;
@@ -88,7 +90,7 @@ PointerLayout::PriceButton PointerLayout::priceButton(
     const auto main = mainButton(pointer, place, caption);
     Place face = place.inset(14, 2);
     face.bottom(BUTTON_FOOT);
-    const auto price = face.right(56).label("0", {32, CandyLabel::LabelColor::SceneLabelColor, TextAlign::Left});
+    const auto price = face.right(52, 4).label("0", {32, CandyLabel::LabelColor::SceneLabelColor, TextAlign::Left});
     const auto energyIcon = face.right(36).middle(50, 50).picture(Icons::of(Icon::Energy));
     face.area.x -= place.area.centre().x; // The caption counts from the middle of the button.
     face.area.y -= place.area.centre().y;

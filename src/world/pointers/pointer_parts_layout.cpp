@@ -18,14 +18,14 @@ Ref<CenteredTimer> CenteredTimer::addTo(const Place& place, Icon icon)
     const float iconSide = icon == Icon::Hourglass ? plate.area.height * 1.2f : 0;
 
     const auto centered = root->addComponent<CenteredTimer>();
-    centered->timerBackground = plate.picture(StockArt::inset(0xecd3a6));
+    centered->timerBackground = plate.picture(StockArt::inset(0xffedc8));
     Place room = plate;
     if (icon == Icon::Hourglass)
         centered->timeIcon =
             room.left(iconSide / 2).middle(iconSide, iconSide).picture(Icons::of(quarrytide::Icon::Timer));
 
     room.area.x -= LABEL_RESIZE_WIDTH / 2.0f; // Centring moves the label this far to the right.
-    const auto text = Place(room.object("Middle"), {0, 0, 0, 0}).label("", {.size = plate.area.height * 0.74f});
+    const auto text = Place(room.object("Middle"), {0, 0, 0, 0}).label("", {.size = plate.area.height * 0.72f});
     centered->timerLabel = text->uilabel();
     centered->timerLabel->height = static_cast<int>(plate.area.height);
     centered->timerLabel->pivot = Pivot::Left;

@@ -45,7 +45,6 @@ protected:
     {
         legend['B'] = {"chicken-animal-factory:3"}; // A building.
         legend['F'] = {"wheat-crops:3"}; // A field.
-        legend['C'] = {"wood-chest:0"};
         legend['O'] = {"wood-source:6"}; // An obstacle of four phases.
     }
     static Ref<CellContentRenderer> viewAt(Cell cell) { return runner().getCellContentRenderer(cell.point()); }
@@ -297,13 +296,12 @@ TEST_F(ItemPointers, AMergeCanBePlayedThroughTheMask)
 
 TEST_F(ItemPointers, AllFitTheirBubbles)
 {
-    play({"F.B.B", ".....", "C...B", ".....", "O.F.F"});
-    lookAt({2, 2});
+    play({"F.B.B", ".....", "F...B", ".....", "O.F.."});
+    lookAt({3, 3});
     timerAt({0, 0}, 4 * 3600000);
     timerAt({2, 0}, 25000);
     timerAt({4, 0}, 600000, true);
     timerAt({4, 2}, 7200000)->showCrystalButton();
-    timerAt({4, 4}, 300000);
     contentAt({0, 4})->remainingProductionLimit = 2;
     for (const auto [cell, items] : {std::pair(Cell{0, 2}, 3), std::pair(Cell{0, 4}, 99), std::pair(Cell{2, 4}, 0)}) {
         contentAt(cell)->remainingItems = items;
@@ -331,6 +329,7 @@ TEST_F(ItemPointers, AllFitTheirCards)
     pointAt<FactoryPointer>({0, 4}, CellPointerType::Bubble);
     pointAt<AFPointer>({3, 3}, CellPointerType::MineRemovingReady);
     viewAt({2, 2})->hidePointer();
+    lookAt({4, 4});
     wait(0.5);
     screenshot("factories");
 }

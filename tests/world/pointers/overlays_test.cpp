@@ -1,7 +1,7 @@
 #include "board/game/merge_game_runner.h"
 #include "engine/ui/progress_bar.h"
 #include "kit/board_test.h"
-#include "world/board_view/table_content_renderer.h"
+#include "world/board_view/cell_content_root_widget.h"
 #include "world/overlays/bonus_worker_overlay_renderer.h"
 #include "world/overlays/building_info_overlay_renderer.h"
 #include "world/overlays/energy_overlay_renderer.h"
@@ -36,10 +36,10 @@ protected:
     {
         const auto view = viewAt(cell);
         const auto overlay = make<Renderer>();
-        view->destroyOverlay(overlay->overlayType());
+        if (view->getOverlay(overlay->overlayType())) view->destroyOverlay(overlay->overlayType());
         overlay->init(view->renderingApi(), &runner(), view->currentContent);
-        overlay->renderSelf(view, view->object()->find("Root")->template component<Widget>(), RenderSelfMode::None);
-        overlay->setDepth(ZDepth::ItemsNormal, {static_cast<float>(cell.point().x), static_cast<float>(cell.point().y)});
+        overlay->renderSelf(view, view->widgetRoot->contentNode, RenderSelfMode::None);
+        overlay->setDepth(ZDepth::ItemsNormal, MergePointExtensions::getMiddlePointForSize(cell.point(), overlay->mergeItem()->size));
         overlay->updateContent(view->currentContent);
         overlay->playIdleAnimations();
         return as<Renderer>(overlays.emplace_back(overlay));
