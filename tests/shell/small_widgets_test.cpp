@@ -42,7 +42,10 @@ protected:
         timer->timerLabel = label;
         timer->signalOnTimeUp.subscribe(GlobalSubjectContext::Instance(), [this] { ++timeUps; });
     }
-    void startFor(int64_t milliseconds) { timer->startTimer(BackendTime::Now() + milliseconds, TimeFormatType::FullDigits); }
+    void startFor(int64_t milliseconds)
+    {
+        timer->startTimer(BackendTime::Now() + milliseconds, TimeFormatType::FullDigits);
+    }
 
     Ref<CandyLabel> label = place.label("");
     Ref<BackwardTimer> timer = label->object()->addComponent<BackwardTimer>();

@@ -63,7 +63,8 @@ void addTimerStates(TimerItemPointer& pointer, const Ref<SceneObject>& videoButt
     pointer.layout->add(OnlyTimer, {frame.sized(narrow, height).at({}), clock.at({SPEED_UP_WIDTH / 2, 0})});
     pointer.layout->add(WithButton, {wide, aside, pointer.button});
     pointer.layout->add(WithAdIcon, {wide, aside, videoButton, videoSymbol});
-    pointer.layout->add(WithCrystalsButton, {wide.at(up), aside.at(up), crystals.at(crystals.transform->localPosition() + Vector3(up))});
+    pointer.layout->add(WithCrystalsButton,
+        {wide.at(up), aside.at(up), crystals.at(crystals.transform->localPosition() + Vector3(up))});
     pointer.layout->setState(OnlyTimer);
 }
 }

@@ -68,7 +68,8 @@ Ref<CandyButton> PointerLayout::button(const Place& place, const LayoutText& cap
     const auto button = body->object()->addComponent<CandyButton>();
     button->background = body;
     button->label = face.widget<Label>("Caption");
-    button->label->style = {.size = std::min(32.0f, place.area.height * 0.45f), .outline = Color::hex(Palette::night), .outlineWidth = 3};
+    button->label->style = {
+        .size = std::min(32.0f, place.area.height * 0.45f), .outline = Color::hex(Palette::night), .outlineWidth = 3};
     button->labelText = caption.text;
     button->translateLabel = caption.isKey;
     return button;

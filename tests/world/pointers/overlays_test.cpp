@@ -39,7 +39,8 @@ protected:
         if (view->getOverlay(overlay->overlayType())) view->destroyOverlay(overlay->overlayType());
         overlay->init(view->renderingApi(), &runner(), view->currentContent);
         overlay->renderSelf(view, view->widgetRoot->contentNode, RenderSelfMode::None);
-        overlay->setDepth(ZDepth::ItemsNormal, MergePointExtensions::getMiddlePointForSize(cell.point(), overlay->mergeItem()->size));
+        overlay->setDepth(
+            ZDepth::ItemsNormal, MergePointExtensions::getMiddlePointForSize(cell.point(), overlay->mergeItem()->size));
         overlay->updateContent(view->currentContent);
         overlay->playIdleAnimations();
         return as<Renderer>(overlays.emplace_back(overlay));

@@ -19,7 +19,10 @@ class PointerParts : public GameTest {
 protected:
     PointerParts() { BackendClock::current->isTimeValid = true; }
 
-    Ref<CompositeProgressBar> barOf(float width) { return CompositeProgressBar::addTo({root, {-width / 2, 0, width, 26}}); }
+    Ref<CompositeProgressBar> barOf(float width)
+    {
+        return CompositeProgressBar::addTo({root, {-width / 2, 0, width, 26}});
+    }
     void show(Ref<CompositeProgressBar> bar, int done, int phases)
     {
         bar->updateProgress(done, phases, tween, CompositeProgressBar::blink());
