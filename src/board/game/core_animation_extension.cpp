@@ -1,9 +1,7 @@
 #include "board/game/core_animation_extension.h"
 
 #include "board/game/all_feature_assets.h"
-#include "board/game/merge_game_runner.h"
 #include "board/model/merge_cell.h"
-#include "world/board_view/basic_animation_assets.h"
 #include "world/board_view/cell_content_renderer.h"
 #include "world/board_view/simple_items_renderer.h"
 #include "world/board_view/table_content_renderer.h"
@@ -30,8 +28,7 @@ void CoreAnimationExtension::initAnimation(Ref<MergeGameRunner> gameRunner)
     BaseAnimationExtension::initAnimation(gameRunner);
     TableContentRenderer& views = tableContentRenderer();
 
-    const CoreFeatureAssets& templates =
-        gameRunner->renderingApi()->animationAssets().allFeatureAssets->coreFeatureAssets;
+    const CoreFeatureAssets& templates = featureAssets()->coreFeatureAssets;
     views.registerPointer(CellPointerType::Remove, templates.pointerToRemove);
     views.registerPointer(CellPointerType::Timer, templates.pointerTimer);
     views.registerPointer(CellPointerType::ProducedItem, templates.pointerProducedItem);

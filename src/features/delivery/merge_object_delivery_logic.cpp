@@ -11,6 +11,8 @@
 #include "popups/discoveries/discoveries_manager.h"
 #include "world/composition/world_icon_storage.h"
 #include "world/feedback/merge_vibrations.h"
+#include "engine/scene/camera.h"
+#include "world/iso/isometric.h"
 #include "world/iso/merge_user_input.h"
 
 #include <algorithm>
@@ -27,6 +29,19 @@ constexpr int triesPerParcel = 3; // and tries this often for each of them.
 // How far a new parcel may lie beyond the camera's lower and upper borders.
 constexpr Vector2 xOffsetOfParcels{-5, -60}, yOffsetOfParcels{-25, -10};
 
+bool isWellInView(const MergeUserInput& input, Vector3 position)
+{
+    return Rect{0.1f, 0.1f, 0.8f, 0.8f}.contains(input.cam()->worldToViewport(Isometric::IsoToScreen(position)));
+}
+
+// At the island's edge the borders would pull a parcel out of sight, and the player would miss it.
+Vector3 withinBorders(const MergeUserInput& input, Vector3 spot)
+{
+    const Vector3 clamped = input.fixPositionOfBounds({spot.x, spot.z}, xOffsetOfParcels, yOffsetOfParcels);
+    const Vector3 inside{clamped.x, 0, clamped.y}, unmoved{spot.x, 0, spot.z};
+    return isWellInView(input, unmoved) && !isWellInView(input, inside) ? unmoved : inside;
+}
+
 }
 
 ObjectDeliveryController& MergeObjectDeliveryLogic::objectDeliveryController() const
@@ -38,6 +53,7 @@ void MergeObjectDeliveryLogic::onGameStart()
 {
     const auto& context = gameRunner->gameRunnerContext;
     objectDeliveryController().checkPendingContent(gameRunner->table);
+    MergeApi::Instance().playerUpdate.subscribe(context, [this] { createArrowOnIdleDeliveries(); });
     objectDeliveryController().objectsDelivery()->onDeliveryInfoChanged->subscribe(
         context, [this] { onDeliveryInfoChanged(); });
     onDeliveryInfoChanged();
@@ -91,8 +107,7 @@ Vector3 MergeObjectDeliveryLogic::getSpawnPosition() const
             break;
         }
     }
-    const Vector3 clamped = input.fixPositionOfBounds({spot.x, spot.z}, xOffsetOfParcels, yOffsetOfParcels);
-    return {clamped.x, 0, clamped.y};
+    return withinBorders(input, spot);
 }
 
 bool MergeObjectDeliveryLogic::isFreeOfParcels(Vector3 position) const

@@ -13,10 +13,12 @@ void ObjectDeliveryWidget::layOut(Ref<SceneObject> root)
     const auto widget = root->addComponent<ObjectDeliveryWidget>();
     widget->tweenNode = root->addComponent<UTweenable>();
     const auto touchArea = root->addComponent<BoxCollider>();
-    touchArea->size = {210, 220};
+    touchArea->size = {180, 190};
     widget->collider = touchArea;
 
-    const Place box(root, {-ParcelArt::SIZE.x / 2, -150, ParcelArt::SIZE.x, ParcelArt::SIZE.y});
+    const auto picture = SceneObject::create("Box", root);
+    picture->setLocalScale({0.8f, 0.8f, 1}); // It is a little smaller than a cell.
+    const Place box(picture, {-ParcelArt::SIZE.x / 2, -135, ParcelArt::SIZE.x, ParcelArt::SIZE.y});
     const auto addItem = [&box](const char* name) {
         return box.middle(130, 130).widget<Widget>(name)->object()->addComponent<MergeItemSpriteViewer>();
     };
@@ -27,8 +29,8 @@ void ObjectDeliveryWidget::layOut(Ref<SceneObject> root)
 
     const StateLayoutNode first = widget->objectDeliverySprite1, second = widget->objectDeliverySprite2;
     widget->objectDeliveryState = root->addComponent<StateLayout>();
-    widget->objectDeliveryState->add(ObjectDeliveryType::ObjectDeliveryOne, {first.at({0, 42})});
-    widget->objectDeliveryState->add(ObjectDeliveryType::ObjectDeliveryTwo, {first.at({-38, 52}), second.at({38, 44})});
+    widget->objectDeliveryState->add(ObjectDeliveryType::ObjectDeliveryOne, {first.at({0, 36})});
+    widget->objectDeliveryState->add(ObjectDeliveryType::ObjectDeliveryTwo, {first.at({-34, 50}), second.at({32, 36})});
 }
 
 }

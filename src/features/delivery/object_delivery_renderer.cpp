@@ -6,6 +6,8 @@
 #include "engine/input/collider.h"
 #include "features/records/objects_delivery.h"
 #include "shell/tween/tween_manager.h"
+#include "tutorials/widgets/tutorial_arrow.h"
+#include "tutorials/widgets/tutorial_prefabs.h"
 #include "world/board_view/basic_animation_assets.h"
 #include "world/board_view/cell_content_widget.h"
 #include "world/board_view/iso_2d_tile.h"
@@ -17,7 +19,7 @@ namespace quarrytide {
 namespace {
 
 constexpr Vector2 jiggleMax{0, 3};
-constexpr int touchedParcelDepth = 100, draggedParcelDepth = 1000;
+constexpr int touchedParcelDepth = 100, parcelArrowDepth = 150, draggedParcelDepth = 1000;
 
 }
 
@@ -103,11 +105,24 @@ void ObjectDeliveryRenderer::destroyBonus()
 
 // ---- The hint arrow -----------------------------------------------------------------------------------------------
 
+void ObjectDeliveryRenderer::createHintArrow(
+    Ref<ISubjectContext> arrowContext, const WorldIconStorage& worldIconStorage, Ref<MergeGameRunner> runner)
+{
+    if (!itemWidget || arrowObject) return;
+    arrowObject = worldIconStorage.tutorialPrefabs->uiTutorialArrow.instantiate<TutorialArrow>(itemWidget->object());
+    arrowObject->object()->setLocalPosition({0, 100});
+    arrowObject->setAngle(0);
+    arrowObject->setSize(145);
+    arrowObject->setDepth(parcelArrowDepth);
+    if (runner) runner->mergeMechanics->addOtherActiveArrow(arrowContext, arrowObject);
+}
+
 // The board holds its own idle hint back as long as it knows of an arrow, so it has to forget this one.
 void ObjectDeliveryRenderer::resetArrow()
 {
     creationTime = BackendTime::Now();
     context->unsubscribeAll();
+    if (arrowObject) arrowObject->object()->destroy();
 }
 
 }
