@@ -6,12 +6,12 @@
 #include "board/tables/i_merge_table_controller.h"
 #include "catalogue/items_list.h"
 #include "engine/core/log.h"
+#include "engine/scene/camera.h"
 #include "features/delivery/object_delivery_controller.h"
 #include "features/delivery/object_delivery_renderer.h"
 #include "popups/discoveries/discoveries_manager.h"
 #include "world/composition/world_icon_storage.h"
 #include "world/feedback/merge_vibrations.h"
-#include "engine/scene/camera.h"
 #include "world/iso/isometric.h"
 #include "world/iso/merge_user_input.h"
 

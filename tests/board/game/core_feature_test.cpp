@@ -17,7 +17,8 @@ public:
 
     static int wheatInStock()
     {
-        return runner().getController<IOrdersController>()->getIngredientCount(ItemListBuilder::getItem("wheat-crops", 4));
+        return runner().getController<IOrdersController>()->getIngredientCount(
+            ItemListBuilder::getItem("wheat-crops", 4));
     }
 };
 

@@ -43,7 +43,8 @@ public:
         IOrdersController& controller = *orders().controller;
         const auto recipe = controller.getCurrentRecipe(hero());
         for (const MergeItemQuantity& ingredient : recipe->ingredients)
-            controller.addIngredient(ingredient.amount, ingredient.item(), RefererCategory::CollectConsumables, runner().tableController->eventInfo());
+            controller.addIngredient(ingredient.amount, ingredient.item(), RefererCategory::CollectConsumables,
+                runner().tableController->eventInfo());
         controller.getOrderObject(hero())->recipeId = recipeId;
     }
     static void completeAnOrder()
@@ -144,7 +145,8 @@ TEST_F(HeroOrders, OnlyHeroesTakeTheTapAndNeedCrops)
     EXPECT_FALSE(orders().onOrdersItemClick(runner().table->getCell(Cell(1, 0).point())));
     EXPECT_THAT(takeMoves(), IsEmpty());
 
-    runner().mergeMechanics->addDiscoveriesKnownItem(orders().controller->getCurrentRecipe(hero())->ingredients[0].item());
+    runner().mergeMechanics->addDiscoveriesKnownItem(
+        orders().controller->getCurrentRecipe(hero())->ingredients[0].item());
     EXPECT_TRUE(orders().isHeroesRecipeRequireCrops());
     stockUpFor(of44Seconds);
     EXPECT_FALSE(orders().isHeroesRecipeRequireCrops());

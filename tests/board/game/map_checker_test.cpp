@@ -22,7 +22,8 @@ public:
     static std::vector<std::string> itemsInParcels()
     {
         std::vector<std::string> keys;
-        for (const auto& parcel : runner().tableController->objectDeliveryController()->objectsDelivery()->objectDeliveryInfo)
+        for (const auto& parcel :
+            runner().tableController->objectDeliveryController()->objectsDelivery()->objectDeliveryInfo)
             keys.insert(keys.end(), parcel->deliveryItems.begin(), parcel->deliveryItems.end());
         return keys;
     }
@@ -111,7 +112,8 @@ TEST_F(MapChecker, KeepsExactlyOneFirstHeroOnTheSecondIsland)
         return cells;
     };
     MergeMechanics& mechanics = *runner().mergeMechanics;
-    for (int copy = 0; copy < 2; ++copy) mechanics.putContent(mechanics.findNearestFreeCell({}, {}), fresh("hawaiian-hero:3"));
+    for (int copy = 0; copy < 2; ++copy)
+        mechanics.putContent(mechanics.findNearestFreeCell({}, {}), fresh("hawaiian-hero:3"));
     const auto last = heroes().back();
     runner().tableController->addItemsToObjectDelivery({}, {{"hawaiian-hero:3", 1}});
     check();

@@ -35,7 +35,8 @@ TEST_F(Worlds, ShareThePlayersLevelAndNothingElse)
     logIn();
     EXPECT_EQ(mainWorld()->tableController()->tableId(), "main");
     EXPECT_EQ(secondWorld()->tableController()->tableId(), "second");
-    EXPECT_EQ(mainWorld()->getController<IExperienceController>(), secondWorld()->getController<IExperienceController>());
+    EXPECT_EQ(
+        mainWorld()->getController<IExperienceController>(), secondWorld()->getController<IExperienceController>());
     EXPECT_NE(mainWorld()->getController<IEnergyController>(), secondWorld()->getController<IEnergyController>());
     EXPECT_NE(mainWorld()->worldIconStorage(), secondWorld()->worldIconStorage());
     for (const auto& world : {mainWorld(), secondWorld()}) {
