@@ -32,6 +32,7 @@ void SimpleItemWidget::setHeight(int height, MergeSize size, RenderSelfMode mode
 
 void SimpleItemWidget::setSide(int& side, int length, MergeSize size, RenderSelfMode mode)
 {
+    footprint = size;
     if (mode == RenderSelfMode::PendingContent)
         side = length;
     else if (size.width != size.height)

@@ -108,6 +108,7 @@ private:
     void loop(const Effect& effect, float speed = 1);
     float ownPace() const;
 
+    MergeSize footprint;
     Ref<SceneObject> animationContainer;
     OrderedMap<UISkeletalAnimations, Ref<ClipPlayer>> skeletalAnimations;
     OrderedMap<UISkeletalAnimations, AnimationInfo> activeInfinityAnimation; // They follow the sprite's depth.

@@ -149,14 +149,18 @@ Ref<ClipPlayer> SimpleItemWidget::setAnimationSettings(const Effect& effect)
     player->setClip(effect.clip);
     player->depth = sprite->depth + static_cast<int>(effect.side);
     player->color = effect.color;
-    // The clips are made for an item of one cell, and grow with the picture. The dust is given its size by its caller.
-    const int side = effect.kind == UISkeletalAnimations::Dust ? ItemEffectClips::UNIT : sprite->width / 2;
+
+    // The clips are made for one cell. On a larger item they grow and move to its middle, except for the dust of a
+    // production, which is given its size and place.
+    const MergeSize extra = effect.kind == UISkeletalAnimations::Dust ? MergeSize() : footprint;
+    const int side = ItemEffectClips::UNIT * (4 + extra.width + extra.height) / 4;
     player->setSize(side, side);
+    const Vector2 middle{50.0f * (extra.width - extra.height), 29.0f * (extra.width + extra.height)};
 
     const auto host = player->object();
     host->setName(effect.name);
     host->setLocalScale(Vector3{1, 1, 1} * effect.scale);
-    host->setLocalPosition(effect.position);
+    host->setLocalPosition(middle + effect.position);
     host->setActive(true);
     return player;
 }

@@ -143,21 +143,21 @@ TEST_F(BoardViews, DepthFallsTowardsTheBackAndEachClassHasItsZone)
 
 TEST_F(BoardViews, TheIdleHintWaitsForThirtySecondsWithoutAMove)
 {
-    play({"aa.a"});
+    legend['F'] = {"wheat-crops:3", [](MergeCellContent& field) { field.remainingItems = 1; }};
+    play({"F"});
     const auto root = only<IsoMergeBasicAnimation>();
     const auto isHinting = [] { return !findAll("TutorialArrow").empty(); };
-    const auto pass = [this](int seconds) { step(seconds * 4, 0.25); };
 
     root->onMoveEnd();
-    pass(20);
+    wait(20);
     root->onMoveStart();
-    pass(40);
+    wait(40);
     EXPECT_FALSE(isHinting());
 
     root->onMoveEnd();
-    pass(29);
+    wait(29);
     EXPECT_FALSE(isHinting());
-    pass(2);
+    wait(2);
     EXPECT_TRUE(isHinting());
 }
 

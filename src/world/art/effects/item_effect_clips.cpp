@@ -74,7 +74,7 @@ Clip mergeLights()
     constexpr Vector2 heart{0, 0.25f};
     constexpr unsigned confetti[] = {EffectArt::gold, 0xff7eb0, EffectArt::gold, 0x58ccff};
     Clip clip{"MergeLights", 1};
-    addRipple(clip, EffectArt::gold, 0, 0.65f, {0, -0.15f}, 2.1f);
+    addRipple(clip, EffectArt::gold, 0, 0.65f, {0, -0.15f}, 1.7f);
     addMotion(clip, EffectArt::halo(0xffe27a), 0, 0.42f,
         [&](float t) { return Pose{heart, 1.2f + 1.8f * braking(t), (1 - t) * (1 - t)}; });
     for (int i = 0; i < 8; ++i) {
