@@ -13,6 +13,12 @@ namespace quarrytide {
 
 namespace {
 constexpr size_t manyNewcomers = 30; // a scene or a pop-up has opened
+
+// A plain widget only measures and fades what lies below it. Most widgets on a board are such frames.
+bool isBareFrame(const Widget& widget)
+{
+    return typeid(widget) == typeid(Widget);
+}
 }
 
 UiFrame::State& UiFrame::state()
@@ -89,7 +95,7 @@ void UiFrame::sort()
     if (std::exchange(state().entriesAreOld, false)) {
         entries.clear();
         for (UiRect* rect : state().rects)
-            if (Widget* widget = rect->asWidget()) entries.push_back({{}, widget});
+            if (Widget* widget = rect->asWidget(); widget && !isBareFrame(*widget)) entries.push_back({{}, widget});
     }
     bool changed = false;
     for (Entry& entry : entries) {

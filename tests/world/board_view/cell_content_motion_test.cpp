@@ -1,6 +1,7 @@
 #include "view_test.h"
 
 #include "shell/tween/easing.h"
+#include "world/board_view/arrow_type.h"
 
 namespace quarrytide {
 
@@ -56,6 +57,21 @@ TEST_F(ViewMotion, WhoeverWaitsForAViewGoesOnWhenItIsDestroyed)
     step();
     EXPECT_TRUE(flight.done());
     EXPECT_TRUE(dust.done());
+}
+
+TEST_F(ViewMotion, ANewLogInCutsEveryMotionShort)
+{
+    play({"axb"});
+    const View flying = viewAt({0, 0});
+    const Task<> flight = flying->showProductionAnimation(placeOf({0, 3}), 0.01f, {});
+    viewAt({1, 0})->showAppearAnimation({}, 100.0f);
+    viewAt({2, 0})->createHintArrow(ArrowType::ItemAndNearPointer);
+
+    logInAgain();
+    wait(1);
+    EXPECT_FALSE(flying);
+    EXPECT_TRUE(flight.done());
+    EXPECT_FLOAT_EQ(scaleOf(viewAt({1, 0})), 1);
 }
 
 TEST_F(ViewMotion, PopsInAfterItsDelayAndBouncesWhenSelected)

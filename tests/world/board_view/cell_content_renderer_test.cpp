@@ -133,10 +133,10 @@ TEST_F(ContentView, ItsArrowMakesRoomForThePointer)
         std::optional<Vector2> position; // None for a hidden arrow.
         float angle = 0;
     };
-    for (const Case& sample : {Case{ItemWithoutPointer, CellPointerType::None, Vector2{0, 85}},
-             {ItemWithoutPointer, small}, {ItemAndNearPointer, small, Vector2{50, 110}, -35},
-             {ItemAndNearPointer, big, Vector2{90, 110}, -45}, {ItemAndNearPointer, CellPointerType::Timer},
-             {ItemAndPointer, big}, {None, big, Vector2{}}}) {
+    for (const Case& sample :
+        {Case{ItemWithoutPointer, CellPointerType::None, Vector2{0, 85}}, {ItemWithoutPointer, small},
+            {ItemAndNearPointer, small, Vector2{50, 110}, -35}, {ItemAndNearPointer, big, Vector2{90, 110}, -45},
+            {ItemAndNearPointer, CellPointerType::Timer}, {ItemAndPointer, big}, {None, big, Vector2{}}}) {
         SCOPED_TRACE(static_cast<int>(sample.type) * 100 + static_cast<int>(sample.pointer));
         const Vector2 offset{7, 3};
         const auto arrow = view->createHintArrow(sample.type, offset);

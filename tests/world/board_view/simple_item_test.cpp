@@ -31,9 +31,9 @@ TEST_F(ItemPicture, IsAsLargeAsItsFootprint)
         int width, height;
         float x;
     };
-    for (const Case& sample : {Case{{0, 0}, RenderSelfMode::None, 200, 250, 0}, {{1, 1}, RenderSelfMode::None, 400, 500, 0},
-             {{1, 1}, RenderSelfMode::PendingContent, 200, 250, 0}, {{1, 0}, RenderSelfMode::None, 300, 300, 50},
-             {{0, 1}, RenderSelfMode::None, 300, 300, -50}}) {
+    for (const Case& sample : {Case{{0, 0}, RenderSelfMode::None, 200, 250, 0},
+             {{1, 1}, RenderSelfMode::None, 400, 500, 0}, {{1, 1}, RenderSelfMode::PendingContent, 200, 250, 0},
+             {{1, 0}, RenderSelfMode::None, 300, 300, 50}, {{0, 1}, RenderSelfMode::None, 300, 300, -50}}) {
         SimpleItemWidget& picture = pictureOf(viewAt({0, 0}));
         picture.setWidth(200, sample.size, sample.mode);
         picture.setHeight(250, sample.size, sample.mode);
@@ -70,7 +70,8 @@ TEST_F(ItemPicture, TurnsRedGreyAndPale)
     view->deselectTile();
     EXPECT_EQ(sprite.color, Color());
 
-    for (const auto& [type, alpha] : {std::pair{BlockedItem, 0.75f}, {RemoveModeNoRemoval, 0.5f}, {RemoveModeCanRemove, 1}}) {
+    for (const auto& [type, alpha] :
+        {std::pair{BlockedItem, 0.75f}, {RemoveModeNoRemoval, 0.5f}, {RemoveModeCanRemove, 1}}) {
         view->activeCellItemPlayAnimation(type);
         wait(0.25);
         EXPECT_FLOAT_EQ(sprite.finalAlpha(), alpha);
@@ -103,10 +104,12 @@ TEST_F(ItemPicture, PulsesDoNotPileUpAndStopInEitherHalf)
     // A refresh in each frame would keep a pulse that starts anew from ever swelling.
     const View coin = viewAt({1, 0});
     coin->currentContent->idleBehaviourInfo.isMaxLevelConsumable = true;
-    EXPECT_TRUE(waitUntil([&] {
-        coin->refreshOverlays();
-        return pictureOf(coin).object()->localScale().x > 1.149f;
-    }, 1.5));
+    EXPECT_TRUE(waitUntil(
+        [&] {
+            coin->refreshOverlays();
+            return pictureOf(coin).object()->localScale().x > 1.149f;
+        },
+        1.5));
 }
 
 TEST_F(ItemPicture, ProductionIsAwaitedForAsLongAsItsSquash)

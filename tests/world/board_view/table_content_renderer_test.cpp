@@ -114,9 +114,10 @@ TEST_F(BoardViews, MisuseThrowsAndBadDataIsLogged)
     EXPECT_FALSE(viewAt({0, 0})->getOrCreateOverlay(MergeOverlayType::None));
     viewAt({0, 0})->destroyOverlay(MergeOverlayType::Bubble);
 
-    for (const char* line : {"Can't find cell coordinates (99 97)", "Duplicate point: (12 -10), (14 -10)_Tile, (12 -10)_Tile",
-             "CreateCloudRenderer - Not found cloud widget: Nowhere", "Try get None overlay",
-             "Try destroy non existing overlay Bubble"}) {
+    for (const char* line :
+        {"Can't find cell coordinates (99 97)", "Duplicate point: (12 -10), (14 -10)_Tile, (12 -10)_Tile",
+            "CreateCloudRenderer - Not found cloud widget: Nowhere", "Try get None overlay",
+            "Try destroy non existing overlay Bubble"}) {
         EXPECT_TRUE(log.has(line)) << line;
         expectError(line);
     }
@@ -130,15 +131,26 @@ TEST_F(BoardViews, DepthFallsTowardsTheBackAndEachClassHasItsZone)
     EXPECT_EQ(root->getBaseDepth(static_cast<ZDepth>(8), {2, 4}), 0);
 
     using enum ZDepth;
-    for (const auto& [depth, base, zone, zoneDepth] : {std::tuple{ItemsNormal, 300, "Panel_TilesZone", 2},
-             {FlyingDepth, 500, "Panel_FlyZone", 3}, {DraggingDepth, 1000, "Panel_FlyZone", 3},
-             {PreDestroy, 10, "Panel_TilesZone", 2}, {BelowNormal, 100, "Panel_TilesZone", 2},
-             {UIDepth, 30000, "Panel_UIZone", 4}, {UIDepthPointers, 40000, "Panel_UIZone", 4},
-             {UnderClouds, 150, "Panel_UnderCloudZone", 1}}) {
+    for (const auto& [depth, base, zone, zoneDepth] :
+        {std::tuple{ItemsNormal, 300, "Panel_TilesZone", 2}, {FlyingDepth, 500, "Panel_FlyZone", 3},
+            {DraggingDepth, 1000, "Panel_FlyZone", 3}, {PreDestroy, 10, "Panel_TilesZone", 2},
+            {BelowNormal, 100, "Panel_TilesZone", 2}, {UIDepth, 30000, "Panel_UIZone", 4},
+            {UIDepthPointers, 40000, "Panel_UIZone", 4}, {UnderClouds, 150, "Panel_UnderCloudZone", 1}}) {
         EXPECT_EQ(root->getBaseDepth(depth, {}), base - 20000);
         EXPECT_EQ(root->getPanel(depth)->name(), zone);
         EXPECT_EQ(root->getPanel(depth)->component<Panel>()->depth, zoneDepth);
     }
+}
+
+TEST_F(BoardViews, TellThePlayerOneThingAtATime)
+{
+    play({"a"});
+    runner().renderingApi()->showNotEnoughSpace(0);
+    runner().renderingApi()->showMessage("Something else", 0);
+    step(2);
+    EXPECT_TRUE(shows("Not enough space!"));
+    EXPECT_FALSE(shows("Something else"));
+    EXPECT_TRUE(log.has("VibrationType - Warning"));
 }
 
 TEST_F(BoardViews, TheIdleHintWaitsForThirtySecondsWithoutAMove)

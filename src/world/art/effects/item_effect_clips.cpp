@@ -163,7 +163,7 @@ Clip ripeAura()
 // The halo stands still, which makes it a plain copy in each frame.
 Clip shineBehind(unsigned rgb)
 {
-    constexpr Clip::Key first{0, {-0.05f, 0.1f}, 1}, last{1, first.position, first.scale};
+    constexpr Clip::Key first{0, {-0.05f, 0.12f}, 1.3f}, last{1, first.position, first.scale};
     return {"ItemShineBack", 1, {{EffectArt::halo(rgb), {first, last}}}};
 }
 
