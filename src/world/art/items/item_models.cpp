@@ -38,21 +38,6 @@ Levels chests(Chest kind, int firstLook = 0)
     return [=](Model& m, int level) { chest(m, kind, firstLook + level); };
 }
 
-Levels buildings(const char* resource, int count)
-{
-    return [=](Model& m, int level) { building(m, Resource::of(resource), level, count); };
-}
-
-Levels sources(const char* resource)
-{
-    return [=](Model& m, int level) { source(m, Resource::of(resource), level); };
-}
-
-Levels mines(const char* resource)
-{
-    return [=](Model& m, int level) { mine(m, Resource::of(resource), level % 2 == 1 || level == 8); };
-}
-
 Levels heroChain(HeroType type, int pieceCount, Levels pieces)
 {
     return [=](Model& m, int level) { level < pieceCount ? pieces(m, level) : hero(m, type); };
@@ -121,44 +106,44 @@ const std::vector<Family>& families()
         {SeasonItems1::ID, &beehive},
 
         // Resources
-        {ChickenAnimalFactory::ID, buildings("wood", 7)},
-        {WoodSource::ID, sources("wood")},
-        {MineWood::ID, mines("wood")},
-        {BakeryAnimalFactory::ID, buildings("brick", 7)},
-        {BrickSource::ID, sources("brick")},
-        {MineBrick::ID, mines("brick")},
-        {CowAnimalFactory::ID, buildings("bamboo", 8)},
-        {BambooSource::ID, sources("bamboo")},
-        {MineBamboo::ID, mines("bamboo")},
-        {DairyPlantAnimalFactory::ID, buildings("glass", 8)},
-        {GlassSource::ID, sources("glass")},
-        {MineGlass::ID, mines("glass")},
-        {PigAnimalFactory::ID, buildings("metal-tile", 9)},
-        {MetalTileSource::ID, sources("metal-tile")},
-        {MineMetalTile::ID, mines("metal-tile")},
-        {FastFoodAnimalFactory::ID, buildings("concrete", 9)},
-        {ConcreteSource::ID, sources("concrete")},
-        {MineConcrete::ID, mines("concrete")},
-        {SheepAnimalFactory::ID, buildings("hay", 9)},
-        {HaySource::ID, sources("hay")},
-        {MineHay::ID, mines("hay")},
-        {WeavingAnimalFactory::ID, buildings("iron", 9)},
-        {IronSource::ID, sources("iron")},
-        {MineIron::ID, mines("iron")},
-        {ConfectioneryAnimalFactory::ID, buildings("sandstone", 10)},
-        {SandstoneSource::ID, sources("sandstone")},
-        {MineSandstone::ID, mines("sandstone")},
-        {BananaSource::ID, sources("banana")},
-        {MineBanana::ID, mines("banana")},
-        {ReedSource::ID, sources("reed")},
-        {MineReed::ID, mines("reed")},
-        {MilkSource::ID, sources("milk")},
-        {MineMilk::ID, mines("milk")},
-        {ParrotSource::ID, sources("magnolia")},
-        {MineParrot::ID, mines("magnolia")},
-        {BeehiveSource::ID, sources("beehive")},
-        {MineBeehive::ID, mines("beehive")},
-        {WoodSourceTutorial::ID, [](Model& m, int level) { source(m, Resource::of("wood"), 6 + level % 2); }},
+        {ChickenAnimalFactory::ID, &furnitureChain},
+        {WoodSource::ID, &woodSource},
+        {MineWood::ID, &woodMine},
+        {BakeryAnimalFactory::ID, &bakeryChain},
+        {BrickSource::ID, &brickSource},
+        {MineBrick::ID, &brickMine},
+        {CowAnimalFactory::ID, &paperChain},
+        {BambooSource::ID, &bambooSource},
+        {MineBamboo::ID, &bambooMine},
+        {DairyPlantAnimalFactory::ID, &dairyChain},
+        {GlassSource::ID, &glassSource},
+        {MineGlass::ID, &glassMine},
+        {PigAnimalFactory::ID, &pigFarmChain},
+        {MetalTileSource::ID, &metalTileSource},
+        {MineMetalTile::ID, &metalTileMine},
+        {FastFoodAnimalFactory::ID, &fastFoodChain},
+        {ConcreteSource::ID, &concreteSource},
+        {MineConcrete::ID, &concreteMine},
+        {SheepAnimalFactory::ID, &sheepFarmChain},
+        {HaySource::ID, &haySource},
+        {MineHay::ID, &hayMine},
+        {WeavingAnimalFactory::ID, &weavingChain},
+        {IronSource::ID, &ironSource},
+        {MineIron::ID, &ironMine},
+        {ConfectioneryAnimalFactory::ID, &confectioneryChain},
+        {SandstoneSource::ID, &sandstoneSource},
+        {MineSandstone::ID, &sandstoneMine},
+        {BananaSource::ID, &bananaSource},
+        {MineBanana::ID, &bananaMine},
+        {ReedSource::ID, &reedSource},
+        {MineReed::ID, &reedMine},
+        {MilkSource::ID, &milkSource},
+        {MineMilk::ID, &milkMine},
+        {ParrotSource::ID, &magnoliaSource},
+        {MineParrot::ID, &magnoliaMine},
+        {BeehiveSource::ID, &beehiveSource},
+        {MineBeehive::ID, &beehiveMine},
+        {WoodSourceTutorial::ID, [](Model& m, int level) { woodSource(m, 6 + level % 2); }},
 
         // Heroes
         {MayorHero::ID, heroChain(HeroType::Mayor, 1, &topHat)},
