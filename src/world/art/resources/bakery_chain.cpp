@@ -24,7 +24,7 @@ void loaf(Model& m)
 void pretzel(Model& m)
 {
     const Stuff dough = lacquer(0xd88030);
-    m.rod({0, 22, -7}, {0, 22, -3}, 36, lacquer(Tint::red));
+    m.rod({0, 22, -7}, {0, 22, -3}, 36, {.rgb = Tint::red, .glow = 0.5f});
     m.paint(Shape::disc({0, 22}, 32.5f), Tint::white);
     m.mirrored([&] {
         m.curve({0, 4, 0}, {25, 4, 0}, {24, 26, 0}, 6.5f, 5, dough);
@@ -67,21 +67,27 @@ void oneBrick(Model& m)
 
 void someBricks(Model& m)
 {
-    m.placed({}, 1.1f, 0, [&] { stacked(m, &brick, 3, {21, 13}); });
+    m.placed({}, 1.1f, 0, [&] { stacked(m, &brick, 3, {23, 13}); });
+}
+
+// So many bricks in a line along x, the first of them at the given place.
+void brickCourse(Model& m, Vector3 first, int count)
+{
+    for (int i = 0; i < count; ++i)
+        m.box(first + Vector3{21.0f * i, 0, 0}, {20, 10.4f, 11},
+            firedClay.tinted(mixed(firedClay.rgb, 0xf89060, 0.6f * scatter(below(first.y), i))));
 }
 
 void brickConstruction(Model& m)
 {
-    constexpr int courses = 5;
     onPlot(m, {76, 76}, paving, [&] {
-        for (int row = 0; row < courses; ++row)
-            for (int i = 0; i < 3 - row / 2; ++i) {
-                const Stuff fired = firedClay.tinted(mixed(firedClay.rgb, 0xf89060, 0.6f * scatter(row, i)));
-                const float along = -24 + 22.0f * i - (row % 2 && i == 2 ? 5 : 0), y = 11.0f * row;
-                const float length = row % 2 && i == 2 ? 11 : 21, shift = row % 2 ? 0 : 3;
-                m.box({along + shift, y, -28}, {length, 10.4f, 13}, fired);
-                m.box({-28, y, along + 3 - shift}, {13, 10.4f, length}, fired);
-            }
+        for (int row = 0; row < 5; ++row) { // The two walls take the corner in turns.
+            const float y = 11.0f * row;
+            const int longer = 3 - row / 2, shorter = 3 - (row + 1) / 2;
+            const bool odd = row % 2;
+            brickCourse(m, {odd ? -14.0f : -25.5f, y, -30}, odd ? shorter : longer);
+            m.placed({}, 1, -90, [&] { brickCourse(m, {odd ? -25.5f : -14.0f, y, 30}, odd ? longer : shorter); });
+        }
         m.placed({4, 0, 12}, 0.58f, 0, [&] {
             pail(m, lacquer(Tint::sky));
             heap(m, {0, 28, 0}, 19, 10, cement);
@@ -134,8 +140,8 @@ void bakery(Model& m)
         for (const float x : {-70.0f, -10.0f}) awning(m, {x, 42, 57}, 27, Tint::red);
         m.box({44, 0, -36}, {80, 68, 76}, brickwork); // The bakehouse, which carries the great loaf.
         m.box({44, 66, -36}, {86, 6, 82}, plaster);
-        m.pyramid({44, 72, -36}, {86, 14, 82}, {bakerGold, Grain::Shingles}, 0.7f);
-        put(m, &loaf, {46, 88, -36}, 2.3f, 60);
+        m.box({44, 72, -36}, {74, 3, 70}, {Tint::red, Grain::Stripes});
+        put(m, &loaf, {46, 79, -36}, 2.3f, 60);
         onSideWall(m, {84, 0, -36}, [&] {
             shopWindow(m, {0, 14, 0}, {60, 28});
             awning(m, {0, 56, -6}, 63, Tint::red);

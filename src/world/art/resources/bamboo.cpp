@@ -35,17 +35,17 @@ void bambooShoot(Model& m)
 
 void boxWithBamboo(Model& m)
 {
-    inPlantingBox(m, [&] { canes(m, 1, 30, 5.5f, freshBamboo); });
+    inPlantingBox(m, [&] { canes(m, 2, 46, 5, freshBamboo); });
 }
 
 void basketWithBamboo(Model& m)
 {
-    inPlantingBasket(m, [&] { canes(m, 3, 42, 5, freshBamboo); });
+    inPlantingBasket(m, [&] { canes(m, 4, 60, 5, freshBamboo); });
 }
 
 void barrelWithBamboo(Model& m)
 {
-    inPlantingBarrel(m, [&] { canes(m, 5, 56, 4.6f, freshBamboo); });
+    inPlantingBarrel(m, [&] { canes(m, 6, 72, 4.6f, freshBamboo); });
 }
 
 void bambooBed(Model& m, int size)

@@ -143,7 +143,7 @@ void bananaSource(Model& m, int level)
 
 void bananaMine(Model& m, int level)
 {
-    MineLook{&jungleTemple, &idolPortal, &bananaCargo, 0x189878}.build(m, level);
+    MineLook{&jungleTemple, &idolPortal, &bananaCargo, 0x189878, tropicalYard}.build(m, level);
 }
 
 }

@@ -112,8 +112,8 @@ void ruin(Model& m, int size)
     if (size >= Big) brokenTower(m, {-6, 0, -6}, 24 + 2.0f * size, size == Big ? 62 : 92);
     if (size == Huge) m.placed({28, 0, 0}, 1, 90, [&] { brokenWall(m, {}, {2, 3, 5, 7, 5}); });
     ivy(m, size >= Big ? Vector3{-10, 0, 17.0f + 2 * size} : Vector3{-22, 0, 2}, 34 + 8.0f * size);
-    put(m, &brick, {20, 0, 28}, 0.62f, 60);
-    put(m, &brick, {6, 0, 22}, 0.62f, -10);
+    put(m, &brick, {12, 0, 32}, 0.62f, 70);
+    if (size < Big) put(m, &brick, {30, 0, 18}, 0.62f, -10);
 }
 
 void clayHill(Model& m)

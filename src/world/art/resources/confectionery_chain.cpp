@@ -112,7 +112,12 @@ void sweetsBelt(Model& m, Vector3 foot, float length, Part sweet, float scale)
 
 void oneSandstone(Model& m)
 {
-    put(m, &sandstoneBlock, {}, 1.25f);
+    const auto roughStone = [&](Vector3 foot, Vector3 size, int seed) {
+        m.rock(foot, size, seed, {0xfad08c, Grain::Rock, 0, 3});
+        for (const float y : {6.0f, 19.0f}) m.band(y, y + 4.5f, 0xe8a05c);
+    };
+    roughStone({-2, 0, -2}, {56, 40, 52}, 2);
+    roughStone({-4, 0, 24}, {24, 17, 22}, 7);
 }
 
 void someSandstone(Model& m)

@@ -118,8 +118,7 @@ void concreteStructure(Model& m)
 void concreteBox(Model& m)
 {
     onPlot(m, {76, 76}, tarmac, [&] {
-        tray(m, {}, {62, 50, 62}, castConcrete, cement);
-        m.box({0, 47, 0}, {54, 0.5f, 54}, soot.tinted(0x686480));
+        tray(m, {}, {62, 50, 62}, castConcrete, cement.tinted(0x9898b0));
         m.box({-8, 0, 30}, {22, 34, 4}, soot.tinted(0x484460));
         m.box({-8, 34, 30}, {30, 5, 7}, lacquer(Tint::orange));
         m.box({30, 20, 0}, {4, 18, 28}, soot.tinted(0x484460));

@@ -30,7 +30,11 @@ void boardStack(Model& m)
 
 void sawBlade(Model& m, Vector3 centre, float radius)
 {
-    m.slab(centre, Shape::star({}, radius, radius * 0.8f, 14), 2.5f, silver.rounded(0.8f));
+    constexpr Stuff steel{.rgb = 0xdce6f4, .gloss = 1, .bevel = 0.6f, .glow = 0.3f};
+    const float side = radius * std::sqrt(2.0f);
+    for (int i = 0; i < 3; ++i) // The corners of three squares are its teeth.
+        m.tilted(centre, {0, 0, 1}, 30.0f * i, [&] { m.box({0, -side / 2, 0}, {side, side, 2}, steel); });
+    m.rod(centre - Vector3{0, 0, 1.5f}, centre + Vector3{0, 0, 1.5f}, radius * 0.74f, steel);
     m.paint(Shape::ring(centre, radius * 0.6f, 1.4f), 0x98a8c8);
     m.rod(centre - Vector3{0, 0, 3}, centre + Vector3{0, 0, 3}, radius * 0.24f, lacquer(Tint::red));
 }
@@ -81,7 +85,8 @@ void logHouse(Model& m, Vector3 foot, Vector3 size)
         for (float y = radius; y < size.y; y += 1.8f * radius) {
             const float x = size.x / 2 - radius, z = size.z / 2 - radius;
             m.rod({-x - 9, y, z}, {x + 9, y, z}, radius, peeled);
-            m.mirrored([&] { m.rod({x, y + 2, -z - 9}, {x, y + 2, z + 9}, radius, peeled); });
+            m.rod({x, y + 2, -z - 9}, {x, y + 2, z + 9}, radius, peeled);
+            m.rod({-x, y + 2, z}, {-x, y + 2, z + 9}, radius, peeled); // Only the end of this wall shows.
         }
         m.gable({0, size.y, 0}, top, staves.tinted(0xf8d494));
         roof(m, {0, size.y, 0}, top, carpenterBlue);
@@ -135,7 +140,7 @@ void carpentryWorkshop(Model& m)
             m.box({0, 21, 0}, {66, 7, 32}, timber);
             m.box({-6, 28, 2}, {46, 4, 14}, {0xffe0a8});
             m.box({-10, 32, 2}, {17, 7, 8}, lacquer(Tint::red));
-            axe(m, {24, 33, -6}, {34, 56, -16});
+            axe(m, {14, 39, -2}, {36, 54, -18});
         });
         put(m, &woodenChair, {24, 0, 24}, 0.85f, 15);
         put(m, &boardStack, {64, 0, 22}, 0.42f);
@@ -157,7 +162,7 @@ void carpentersConveyor(Model& m)
         sawBlade(m, {26, 42, 6}, 20);
         cogwheel(m, {26, 62, 32}, 13, gold);
         put(m, &woodenChair, {66, 20, 6}, 0.9f, 10);
-        put(m, &dresser, {62, 0, -28}, 1);
+        put(m, &boardStack, {70, 0, -26}, 0.38f);
     });
 }
 

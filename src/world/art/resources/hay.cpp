@@ -65,7 +65,7 @@ void hayMeadow(Model& m, int size)
     pitchfork(m, {24.0f + 2 * size, 2, 22.0f + 2 * size}, {18, 56, 12});
 }
 
-void bulrushes(Model& m, Vector3 foot, float height)
+void dryWeeds(Model& m, Vector3 foot, float height)
 {
     sprout(m, foot, height * 0.7f, 0xb0a840);
     for (int i = 0; i < 3; ++i) {
@@ -78,8 +78,8 @@ void bulrushes(Model& m, Vector3 foot, float height)
 void forgottenBales(Model& m, int size)
 {
     patch(m, {}, 37 + 3.0f * size, soil.tinted(0xc8a060));
-    bulrushes(m, {-24, 0, -14}, 58 + 12.0f * size);
-    bulrushes(m, {8, 0, -28}, 52 + 12.0f * size);
+    dryWeeds(m, {-24, 0, -14}, 58 + 12.0f * size);
+    dryWeeds(m, {8, 0, -28}, 52 + 12.0f * size);
     if (size == Small) put(m, &roundBale, {2, 0, 4}, 1.15f, 15);
     if (size >= Medium)
         for (const float x : {-19.0f, 21.0f}) put(m, &roundBale, {x, 0, 0}, 1.02f);

@@ -67,8 +67,8 @@ void forge(Model& m, int size)
 {
     patch(m, {}, 37 + 5.0f * size, {0xb8b0b4});
     if (size == Small) {
-        oreLoad(m, {-14, 2, -14}, 22);
-        return put(m, &anvil, {8, 2, 10}, 1.05f, 25);
+        oreLoad(m, {18, 2, -16}, 19);
+        return put(m, &anvil, {-6, 2, 8}, 1.15f, 25);
     }
     put(m, &smelter, {-14, 2, -12}, size == Big ? 1.25f : 0.95f);
     if (size == Big) smoke(m, {-14, 88, -12}, 9);

@@ -147,7 +147,7 @@ void magnoliaSource(Model& m, int level)
 
 void magnoliaMine(Model& m, int level)
 {
-    MineLook{&parrotTree, &thatchedPortal, &magnoliaCargo, 0xb058c8}.build(m, level);
+    MineLook{&parrotTree, &thatchedPortal, &magnoliaCargo, 0xb058c8, tropicalYard}.build(m, level);
 }
 
 }

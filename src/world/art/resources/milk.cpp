@@ -143,7 +143,7 @@ void milkSource(Model& m, int level)
 
 void milkMine(Model& m, int level)
 {
-    MineLook{&milkFalls, &tiledPortal, &milkCargo, fountainTiles.rgb}.build(m, level);
+    MineLook{&milkFalls, &tiledPortal, &milkCargo, fountainTiles.rgb, tropicalYard}.build(m, level);
 }
 
 }

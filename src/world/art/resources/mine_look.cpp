@@ -10,7 +10,7 @@ namespace quarrytide::toy {
 namespace {
 constexpr int abandonedLevel = 8;
 
-// The next four stand on the mine's mouth.
+// The rails, the cart, the boards and the sign have their origin in the mine's mouth.
 void rails(Model& m)
 {
     for (int i = 0; i < 5; ++i) m.box({0, 2, 5 + 12.0f * i}, {40, 3, 6}, darkTimber);
@@ -33,10 +33,14 @@ void boardsAcross(Model& m)
 
 void hourglassSign(Model& m)
 {
-    const Shape bulbs = Shape::polygon({{-5, 7}, {5, 7}, {-5, -7}, {5, -7}}, 1);
-    m.rod({0, 24, 9}, {0, 24, 13}, 14, lacquer(Tint::red));
-    m.paint(Shape::disc({0, 24}, 11.3f), Tint::cream);
-    m.paint(bulbs.moved({0, 24}), 0x6c4428);
+    const Shape upper = Shape::ellipse({-6, 0, 12, 16}) & Shape::box({-6, 0, 12, 8});
+    m.placed({0, 26, 13}, 1.1f, 15, [&] {
+        m.rod({0, 0, -3}, {}, 15, {.rgb = Tint::orange, .glow = 0.4f});
+        m.paint(Shape::disc({}, 12.8f), Tint::cream);
+        m.paint(upper.moved({0, -0.6f}), Tint::sky);
+        m.paint(upper.turned(180, {0, 0.3f}), Tint::orange);
+        m.paint(Shape::line({-6, 8}, {6, 8}, 2.6f) | Shape::line({-6, -8}, {6, -8}, 2.6f), 0x6c4428);
+    });
 }
 
 void lanternPost(Model& m, bool lit)
@@ -71,11 +75,11 @@ void stockPallet(Model& m, Vector3 foot, const MineLook& look, bool works)
 void yard(Model& m, const MineLook& look, int grade, bool works)
 {
     stockPallet(m, {30, 2, 68}, look, works);
-    if (grade >= 1) m.placed({-76, 0, 54}, 1.1f, 0, [&] { lanternPost(m, works); });
-    if (grade >= 2) {
-        stockPallet(m, {66, 2, 28}, look, works);
+    if (grade >= 1) {
+        m.placed({-76, 0, 54}, 1.1f, 0, [&] { lanternPost(m, works); });
         m.placed({73, 0, 68}, 1, 0, [&] { barrel(m, 10, 23); });
     }
+    if (grade >= 2) stockPallet(m, {66, 2, 28}, look, works);
     if (grade >= 3) m.placed({84, 0, -4}, 1, 0, [&] { hoist(m, look.tint); });
 }
 

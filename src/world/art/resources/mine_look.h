@@ -20,6 +20,8 @@ struct MineLook {
     void build(Model& m, int level) const;
 };
 
+inline constexpr unsigned tropicalYard = 0x70c058; // The second island's cells are sand, so its yards are green.
+
 void timberPortal(Model& m);
 void archedPortal(Model& m, const Stuff& wall, const Stuff& trim);
 void thatchedPortal(Model& m);

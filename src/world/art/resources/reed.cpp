@@ -34,7 +34,7 @@ void cattails(Model& m, Vector3 foot, int count, float height)
 
 void reedSheaf(Model& m)
 {
-    m.mirrored([&] { m.rod({0, 9, 0}, {22, 9, 0}, 7, 9.5f, dryReed.tinted(0xa8c858)); });
+    m.mirrored([&] { m.rod({0, 9, 0}, {22, 9, 0}, 7, 9.5f, dryReed); });
     m.rod({-2.5f, 9, 0}, {2.5f, 9, 0}, 8, {Tint::red});
     for (int i = 0; i < 3; ++i) {
         const Vector3 out{0, 9 + 5 * std::cos(2.1f * i), 5 * std::sin(2.1f * i)};
@@ -45,9 +45,9 @@ void reedSheaf(Model& m)
 void bagOfReeds(Model& m)
 {
     m.placed({}, 0.85f, 0, [&] {
-        openSack(m, 0xe8cc98);
+        openSack(m, 0xd87858);
         m.ball({0, 30, 0}, 17, soil, 0.2f);
-        cattails(m, {0, 26, 0}, 3, 40);
+        cattails(m, {0, 26, 0}, 3, 50);
     });
 }
 
@@ -72,7 +72,7 @@ void waterLily(Model& m)
 
 void pond(Model& m, Vector3 centre, float radius, const Stuff& water)
 {
-    patch(m, centre, radius, {0xf0dca0});
+    patch(m, centre, radius, {tropicalYard});
     patch(m, centre + Vector3{0, 1, 0}, radius - 5, water);
 }
 
@@ -136,7 +136,7 @@ void reedSource(Model& m, int level)
 
 void reedMine(Model& m, int level)
 {
-    MineLook{&reedLodge, &thatchedPortal, &reedCargo, 0x28b0b8}.build(m, level);
+    MineLook{&reedLodge, &thatchedPortal, &reedCargo, 0x28b0b8, tropicalYard}.build(m, level);
 }
 
 }

@@ -26,9 +26,9 @@ void sandstoneLadle(Model& m)
 
 void sandstoneBarrow(Model& m)
 {
-    m.placed({-3, 0, 2}, 1, 58, [&] {
+    m.placed({0, 0, -2}, 1, 205, [&] { // It faces the other way than the barrows of iron and cement.
         barrow(m, planks.tinted(0x5080e8));
-        for (const float x : {-11.0f, 8.0f}) lumps(m, {x, 35, 0}, 19, 4, brokenSandstone);
+        for (const float x : {-13.0f, 10.0f}) put(m, &sandstoneBlock, {x, 36, 0}, 0.76f, x);
     });
 }
 

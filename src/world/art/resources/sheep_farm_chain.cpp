@@ -14,17 +14,21 @@ namespace {
 constexpr Stuff barnBoards{0xb48cec, Grain::Staves}, barnPaint{0xa474e8}, thatch{0xf4cc58, Grain::Straw, 0, 4},
     pasture{0xb4dc60};
 
+// Turns of yarn around a ball, side by side at right angles to the axis.
+void yarnTurns(Model& m, Vector3 centre, Vector3 axis, float radius, int turns, unsigned rgb)
+{
+    for (int i = 0; i < turns; ++i) {
+        const float along = 0.24f * (i - (turns - 1) / 2.0f);
+        const Vector3 middle = centre + axis * (along * radius), half = axis * (radius * 0.105f);
+        m.rod(middle - half, middle + half, std::sqrt(1 - along * along) * radius, {.rgb = rgb, .bevel = radius * 0.1f});
+    }
+}
+
 void woolBall(Model& m, Vector3 centre, float radius, unsigned rgb)
 {
     m.ball(centre, radius * 0.94f, {mixed(rgb, Tint::ink, 0.2f)});
-    for (const Vector3 axis : {unit({1, 0.5f, -0.6f}), unit({-0.5f, 1, 0.1f})})
-        for (int i = -2; i <= 2; ++i) {
-            const float along = 0.24f * i, girth = std::sqrt(1 - along * along) + (axis.y > 0.5f ? 0.04f : 0);
-            if (axis.y > 0.5f && std::abs(i) == 2) continue;
-            const Vector3 middle = centre + axis * (along * radius), half = axis * (radius * 0.105f);
-            m.rod(middle - half, middle + half, girth * radius,
-                {axis.y > 0.5f ? mixed(rgb, Tint::white, 0.2f) : rgb, Grain::Plain, 0, radius * 0.1f});
-        }
+    yarnTurns(m, centre, unit({1, 0.5f, -0.6f}), radius, 5, rgb);
+    yarnTurns(m, centre, unit({-0.5f, 1, 0.1f}), radius * 1.04f, 3, mixed(rgb, Tint::white, 0.2f));
 }
 
 void looseHay(Model& m, Vector3 centre, Vector3 radii)
@@ -95,7 +99,12 @@ void oneBale(Model& m)
 
 void hayStack(Model& m)
 {
-    m.placed({}, 0.9f, 0, [&] { stacked(m, &hayBale, 3, {26, 20}); });
+    for (int layer = 0; layer < 2; ++layer)
+        m.placed({0, 22.0f * layer, 0}, 1.08f, 90.0f * layer + 4, [&] {
+            for (const float x : {-13.5f, 13.5f}) put(m, &hayBale, {x, 0, 0});
+        });
+    looseHay(m, {0, 44, 0}, {19, 13, 19});
+    pitchfork(m, {4, 46, -2}, {20, 88, -14});
 }
 
 void smallFeeder(Model& m)

@@ -67,7 +67,7 @@ void pineStand(Model& m, int size)
     if (size >= Big) oldPine(m, {-24, 0, 19}, 0.5f + 0.09f * size, 0x2c9c64);
     if (size == Huge) oldPine(m, {4, 0, 26}, 0.55f, 0x44ac60);
     put(m, &rootedStump, {22, 0, 16}, 0.58f);
-    axe(m, {25, 21, 15}, {38, 42, 2});
+    axe(m, {16, 25, 19}, {37, 41, 2});
 }
 
 void giantOak(Model& m)
@@ -88,7 +88,7 @@ void giantOak(Model& m)
 
 void logCargo(Model& m)
 {
-    m.placed({}, 0.74f, 90, [&] { logs(m, 2, 60); });
+    m.placed({}, 0.85f, 0, [&] { logs(m, 2, 42, bark.tinted(0xb87844)); });
 }
 }
 

@@ -140,9 +140,9 @@ void axe(Model& m, Vector3 from, Vector3 to)
 {
     alongTool(m, from, to, [&] {
         m.limb({0, -3, 0}, {0, (to - from).length(), 0}, 2.4f, 2.9f, timber);
-        m.slab({}, Shape::polygon({{4, 0}, {4, 8}, {-5, 8}, {-15, 13}, {-16, 4}, {-14, -4}, {-5, 0}}, 1), 5.5f,
+        m.slab({}, Shape::polygon({{-4, 0}, {-4, 8}, {5, 8}, {15, 13}, {16, 4}, {14, -4}, {5, 0}}, 1), 5.5f,
             lacquer(Tint::red));
-        m.paint(Shape::box({-20, -8, 10, 24}), 0xe8f0fc);
+        m.paint(Shape::box({10, -8, 10, 24}), 0xe8f0fc);
     });
 }
 
