@@ -77,15 +77,6 @@ void house(Model& m, Vector3 size, const Stuff& wall, unsigned roofRgb, bool has
     }
 }
 
-void turret(Model& m, Vector3 foot, float radius, float height, const Stuff& wall, unsigned roofRgb)
-{
-    const Vector3 eaves = foot + Vector3{0, height, 0}, tip = eaves + Vector3{0, radius * 1.9f, 0};
-    m.drum(foot, radius, height, wall);
-    m.drum(eaves - Vector3{0, 5, 0}, radius + 2.5f, 5, plaster);
-    m.rod(eaves, tip, radius + 6, 1, {roofRgb, Grain::Shingles});
-    m.ball(tip, radius * 0.16f, gold);
-}
-
 void signboard(Model& m, Vector3 centre, float radius, const char* emoji)
 {
     const Vector3 front = unit({0.8f, 1, 1.1f});

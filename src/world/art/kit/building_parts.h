@@ -15,7 +15,6 @@ void chimney(Model& m, Vector3 foot, float height);
 // Its gable and door face z. The ground floor is of the wall's stuff. Above a height of 52 it gets a half-timbered
 // upper floor.
 void house(Model& m, Vector3 size, const Stuff& wall, unsigned roofRgb, bool hasDoor = true);
-void turret(Model& m, Vector3 foot, float radius, float height, const Stuff& wall, unsigned roofRgb);
 void signboard(Model& m, Vector3 centre, float radius, const char* emoji); // It is round and faces the player.
 void flag(Model& m, Vector3 foot, float height, unsigned rgb);
 

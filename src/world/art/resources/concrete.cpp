@@ -92,11 +92,15 @@ void brokenSlab(Model& m, Vector3 foot, float height, float lean)
     m.tilted(foot, {1, 0, 0}, -lean, [&] {
         for (const float x : {-14.0f, 0.0f, 14.0f})
             pipework(m, {{x, height - 16, 0}, {x, height + 4, 0}, {x + 5, height + 11, 3}}, 1.9f, rebar);
-        
-        m.slab({}, Shape::polygon({{-24, 0}, {24, 0}, {24, height - 16}, {12, height - 6}, {5, height - 12}, {-10, height}, {-24, height - 5}}),
+
+        m.slab({},
+            Shape::polygon({{-24, 0}, {24, 0}, {24, height - 16}, {12, height - 6}, {5, height - 12}, {-10, height},
+                {-24, height - 5}}),
             14, oldConcrete.grained(Grain::Plain));
         m.paint(Shape::box({-30, height * 0.42f, 60, 7}), Tint::orange);
-        m.paint(Shape::line({5, height - 12}, {-2, height - 24}, 1.6f) | Shape::line({-2, height - 24}, {5, height - 34}, 1.4f), 0x686478);
+        m.paint(Shape::line({5, height - 12}, {-2, height - 24}, 1.6f)
+                | Shape::line({-2, height - 24}, {5, height - 34}, 1.4f),
+            0x686478);
     });
 }
 

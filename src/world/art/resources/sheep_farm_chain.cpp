@@ -20,7 +20,8 @@ void yarnTurns(Model& m, Vector3 centre, Vector3 axis, float radius, int turns, 
     for (int i = 0; i < turns; ++i) {
         const float along = 0.24f * (i - (turns - 1) / 2.0f);
         const Vector3 middle = centre + axis * (along * radius), half = axis * (radius * 0.105f);
-        m.rod(middle - half, middle + half, std::sqrt(1 - along * along) * radius, {.rgb = rgb, .bevel = radius * 0.1f});
+        m.rod(
+            middle - half, middle + half, std::sqrt(1 - along * along) * radius, {.rgb = rgb, .bevel = radius * 0.1f});
     }
 }
 
