@@ -1,0 +1,68 @@
+#include "economy/rewards/currency_prize_viewer.h"
+#include "economy/rewards/currency_prizes_viewer.h"
+#include "shell/layouts/pop_up_frame.h"
+#include "shell/messages/purchase_pop_up.h"
+#include "world/art/hud/icons.h"
+
+namespace quarrytide {
+
+namespace {
+constexpr size_t mostLargePrizes = 2;
+
+// A white sign on a round plate, as one picture.
+Own<Picture> statusBadge(const std::string& name, unsigned color, const Own<Picture>& sign)
+{
+    if (!Art::find(name))
+        Art::add(name, {84, 84}, [color, sign](Painter& painter) {
+            painter.fill(Shape::disc({42, 42}, 40), Color::hex(Palette::brown));
+            painter.fill(Shape::disc({42, 42}, 37), Color::hex(color));
+            painter.draw(*sign, {18, 18, 48, 48});
+        });
+    return Art::get(name);
+}
+}
+
+void PurchasePopUp::layOutLargePrize(Ref<SceneObject> root)
+{
+    CurrencyPrizeViewer::layOut(root);
+    root->setLocalScale({1.45f, 1.45f, 1});
+}
+
+void PurchasePopUp::layOut(Ref<SceneObject> root)
+{
+    const PopUpFrame frame(root, {940, 780}, _("Purchase success!"));
+    const auto popUp = root->addComponent<PurchasePopUp>();
+    Place inside = frame.inside;
+    popUp->continueButton = inside.bottom(120, 16).middle(380, 120).button(_("Continue"));
+    popUp->continueButton->object()->setName("ContinueButton");
+
+    Place status = inside.bottom(92, 16).plate();
+    popUp->purchaseStatusAllIcons = {statusBadge("purchase succeeded", Palette::green, StockArt::check()),
+        statusBadge("purchase failed", Palette::red, StockArt::cross())};
+    popUp->purchaseStatusIcon = status.left(64, 12).picture(popUp->purchaseStatusAllIcons.front());
+    status.right(64, 12); // This keeps the text in the middle.
+    popUp->purchaseStatusLabel = status.label("", {.size = 38});
+
+    popUp->shine = inside.object("Shine");
+    Place(popUp->shine, {}).middle(440, 440).shine();
+    popUp->purchaseIcon = inside.middle(280, 280).picture(Icons::of(Icon::Gift));
+    popUp->prizesViewer = CurrencyPrizesViewer::addTo(inside);
+    popUp->prefabLargePrize = Template(LARGE_PRIZE);
+    popUp->prefabSmallPrize = Template(CurrencyPrizeViewer::TEMPLATE);
+}
+
+// The table pads each cell on all sides, so the padding is half of the room between two prizes.
+void PurchasePopUp::arrangePrizes(size_t count)
+{
+    Table& table = *prizesViewer->prizeTable;
+    if (count > mostLargePrizes) {
+        prizesViewer->prizePrefab = prefabSmallPrize;
+        table.padding.y = 10.f / 2;
+    } else {
+        prizesViewer->prizePrefab = prefabLargePrize;
+        table.padding = Vector2{count == 2 ? 100.f : 25.f, 25} / 2;
+        table.columns = count == 2 ? 2 : 1;
+    }
+}
+
+}
