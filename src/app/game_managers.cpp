@@ -26,6 +26,12 @@
 #include "social/log_in/fb_login_manager.h"
 #include "tutorials/framework/tutorial_manager.h"
 #include "world/composition/merge_worlds_manager.h"
+#include "shop/market/purchases_history_manager.h"
+#include "shop/monetization/ads_info_manager.h"
+#include "shop/monetization/monetization_manager.h"
+#include "shop/payments/payments_manager.h"
+#include "shop/payments/product_id.h"
+#include "shop/store/subscriptions_core_manager.h"
 
 namespace quarrytide {
 
@@ -47,17 +53,23 @@ std::vector<ManagerRow> gameManagers()
         Row::elsewhere<NewAnalyticsManager>(dropped(35)),
 
         Row::atFirstLogIn<PricelistManager>("PriceListManager", dropped(15)),
+        Row::step(AtFirstLogIn, [] { return SubscriptionsCoreManager::getLoadingTask(ownOf(PaymentsManager::Instance())); }),
+        Row::step(AtFirstLogIn, [] { return LoadingTaskV2::create("ProductId", &ProductId::init); }),
 
         Row::atEachLogIn<MergeApi>("LocalApi", survives),
         Row::atEachLogIn<ExperienceManager>("ExperienceManager", dropped(20)),
         Row::step(AtEachLogIn, [] { return LoadingTaskV2::create("AbTests", &ManagerLoading::initAbTests); }),
         Row::atEachLogIn<EnergyManager>("EnergyManager", dropped(9)),
+        Row::atEachLogIn<MonetizationManager>("MonetizationManager", dropped(17)),
         Row::atEachLogIn<TableEventManager>("TableEventManager", dropped(5)),
         Row::atEachLogIn<CrystalsManager>("CrystalsManager", dropped(4)),
         Row::atEachLogIn<CoinsManager>("CoinsManager", dropped(3)),
+        Row::atEachLogIn<PaymentsManager>("PaymentsManager", dropped(10)),
         Row::atEachLogIn<TutorialManager>("TutorialManager", dropped(18)),
         Row::atEachLogIn<MergeTablesManager>("MergeTablesManager", dropped(11)),
         Row::atEachLogIn<BalancesManager>("BalancesManager", dropped(8)),
+        Row::atEachLogIn<AdsInfoManager>("AdsInfosManager", dropped(21)),
+        Row::atEachLogIn<PurchasesHistoryManager>("PurchaseHistoryManager", dropped(22)),
         Row::atEachLogIn<OrdersManager>("OrdersManager", dropped(23)),
         Row::atEachLogIn<MergeWorldsManager>("MergeWorldsManager", dropped(27)),
         Row::atEachLogIn<WorkersManager>("WorkersManager", dropped(28)),

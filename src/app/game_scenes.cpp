@@ -31,6 +31,8 @@
 #include "world/composition/second_level_scene.h"
 #include "world/feedback/flying_prizes.h"
 #include "world/feedback/toast_widget.h"
+#include "shell/messages/purchase_pop_up.h"
+#include "popups/offers/turn_off_ads_pop_up.h"
 
 namespace quarrytide {
 
@@ -78,6 +80,11 @@ void addGameScenes()
     add<TravelPopUp>();
     WorldPortalPiece::addTemplates();
     add<PopulationPopUp>();
+
+    // Purchases for real money
+    add<PurchasePopUp>();
+    Template::add(PurchasePopUp::LARGE_PRIZE, &PurchasePopUp::layOutLargePrize);
+    add<TurnOffAdsPopUp>();
 
     // Messages
     add<InfoPopUp>();

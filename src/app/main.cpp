@@ -15,6 +15,7 @@
 #include "services/analytics/analytics_log.h"
 #include "services/bridge/desk_services.h"
 #include "standin/stand_in.h"
+#include "app/store_reports.h"
 
 #include <charconv>
 #include <cstdio>
@@ -29,6 +30,7 @@ constexpr const char* usage = R"(Usage: ./play [options]
   --screenshot FILE   save the last of them as a PNG picture
   --data DIR          keep the game's files in this folder
   --backend URL       play on this backend; without it the game brings its own
+  --control-port N    where that backend takes the store's reports; without it the port after the URL's
   --help              show this
 )";
 
@@ -38,6 +40,7 @@ struct Options {
     std::string screenshot;
     std::string data = Files::playersFolder();
     std::string backend;
+    std::optional<int> controlPort;
     bool help = false;
 };
 
@@ -65,6 +68,8 @@ std::optional<Options> readOptions(int count, char** arguments)
             options.data = arguments[++i];
         else if (name == "--backend" && value)
             options.backend = arguments[++i];
+        else if (name == "--control-port" && value && readNumber(value, options.controlPort.emplace()))
+            ++i;
         else
             return {};
     }
@@ -117,6 +122,10 @@ std::optional<std::string> runGame(const Options& options)
     const auto backend = options.backend.empty() ? startBackend(options.data) : nullptr;
     if (!FatalError::message()) {
         GameConfig::useBackend(backend ? backend->url() : options.backend);
+        if (backend)
+            StoreReports::sendTo(backend->backend());
+        else
+            StoreReports::sendTo(options.backend, options.controlPort);
         startGame();
         if (options.frames > 0) forget(endAfter(options.frames, options.screenshot));
         playInRealTime();

@@ -55,6 +55,7 @@ void Visit::completePurchase(const std::string& productId, const std::string& tr
 {
     JSONObject subscription = findBy(listAt(settings.priceList, "subscriptions"), "productId", productId);
     if (!subscription) return confirmPayment(player.record, transaction);
+    if (!transaction.empty() && !store.remember(player.id, transaction)) return; // The store has reported it before.
     JSONObject active;
     active.set("subscriptionId", textIn(subscription, "subscriptionId"));
     active.set("validUntil", now + periodOf(subscription));

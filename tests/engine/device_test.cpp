@@ -42,7 +42,7 @@ TEST_F(Device, AnswersInALaterFrame)
 struct ShopKeeper : StoreListener {
     std::vector<std::string> heard;
     void onStoreInitialized(Store&) override { heard.push_back("ready"); }
-    void onStoreInitializeFailed(StoreFailure, const std::string&) override { heard.push_back("failed"); }
+    void onStoreInitializeFailed(StoreStartFailure, const std::string&) override { heard.push_back("failed"); }
     void onStorePurchase(const Own<StoreProduct>& product) override { heard.push_back("sold " + product->id); }
     void onStorePurchaseFailed(const Own<StoreProduct>& product, PurchaseFailure) override
     {

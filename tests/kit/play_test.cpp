@@ -15,6 +15,8 @@
 #include "shell/startup/loading_scene.h"
 #include "world/feedback/local_toast_viewer.h"
 #include "world/feedback/toast_viewer.h"
+#include "app/store_reports.h"
+#include "engine/device/store.h"
 
 #include <fmt/ranges.h>
 
@@ -99,6 +101,7 @@ void PlayTest::launch()
     PendingActions_PlayerHolder::onQueued().subscribe(GlobalSubjectContext::Instance(),
         [this](Own<PendingActionParcel> parcel) { actions.push_back(readable(*parcel)); });
     GameConfig::useBackend(backend.url());
+    if (!Store::current().sold) StoreReports::sendTo(backend.local());
     startGame();
 }
 

@@ -8,6 +8,7 @@
 #include "services/analytics/accumulated_analytics_info.h"
 #include "services/analytics/analytics_manager.h"
 #include "services/pushes/push_notifications.h"
+#include "shop/payments/payments_manager.h"
 
 #include <fmt/format.h>
 
@@ -275,6 +276,7 @@ TEST_F(AnalyticsEvents, StopForGoodAfterAnImpossibleGrant)
 
 TEST_F(AnalyticsEvents, StopAfterTestPurchases)
 {
+    PaymentsManager::Instance().init();
     logIn();
     EXPECT_FALSE(Statistics2::doNotReport());
     PaymentBriefInfo payment;

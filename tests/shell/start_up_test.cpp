@@ -305,8 +305,8 @@ TEST_F(StartUp, LoadsInThisOrder)
     1.0 +++ [WaitFor.SocialLoading]
     1.0 +++ [WaitFor.Analytics]
     63.7 ApiAuth
-      1.1 start
-      21.7 ApiAuth.MainLoadingTask
+      1.0 start
+      19.6 ApiAuth.MainLoadingTask
         50.0 ApiAuth.ServerConnectionTasks
           1.6 InitApi
           16.1 empty
@@ -317,13 +317,15 @@ TEST_F(StartUp, LoadsInThisOrder)
           22.4 RichLabels
           1.5 finishResourcesLoading
           1.5 [Finish.ResourcesLoading]
-      1.1 [WaitForAll]
+      1.0 [WaitForAll]
         50.0 +++ [WaitFor.Veltro.Translations]
         50.0 +++ [WaitFor.ResourcesLoading]
-      10.9 ManagerLoading
+      9.8 ManagerLoading
         16.7 ManagerLoading.onlyOnceEarly
-          50.0 PriceListManager
-          50.0 TrellisLoading
+          25.0 PriceListManager
+          25.0 SubscriptionsCoreManager
+          25.0 ProductId
+          25.0 TrellisLoading
         16.7 ManagerLoading.trellisEarlyLoading
           50.0 TrellisLoading
           50.0 RewardedVideoManager.loading
@@ -333,7 +335,9 @@ TEST_F(StartUp, LoadsInThisOrder)
         16.7 ManagerLoading.onlyOnceLate
           100.0 PushNotificationLoading
         16.7 markManagersAsLoaded
-      65.2 FirstSceneTask
+      9.8 *** Fork/waitForStore
+        100.0 waitForStore
+      58.8 FirstSceneTask
       0.0 finishLoading)");
 }
 

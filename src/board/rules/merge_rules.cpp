@@ -5,6 +5,7 @@
 #include "catalogue/items_list.h"
 #include "engine/core/random.h"
 #include "popups/discoveries/discoveries_manager.h"
+#include "shop/monetization/monetization_manager.h"
 
 namespace quarrytide {
 
@@ -554,6 +555,13 @@ bool MergeRules::bubbleIgnored(Item item)
 bool MergeRules::canBeUsedForBubble(Item item)
 {
     return item && !item->multiCell() && !bubbleIgnored(item);
+}
+
+bool MergeRules::canBeUsedForExtraObject(Item item)
+{
+    if (!item || !item->useAsExtraObject || !item->allowMoving) return false;
+    const auto& monetization = MonetizationManager::Instance();
+    return monetization.getCrystalsPriceExtraObject(*item) >= monetization.policy().extraObjectMinRarity;
 }
 
 Own<MergeCellContent> MergeRules::createBubbleCellContent(Item item, BlockingLayerType bubbleType)

@@ -125,6 +125,7 @@ public:
     // Bubbles.
     static bool bubbleIgnored(Item item);
     static bool canBeUsedForBubble(Item item);
+    static bool canBeUsedForExtraObject(Item item); // Only items that are dear enough fly by as an offer.
     static Own<MergeCellContent> createBubbleCellContent(Item item, BlockingLayerType bubbleType);
 
     // New contents start with the stock, batch, timer and requirements of their item.

@@ -1,11 +1,11 @@
 #include "economy/rewards/crystals_manager.h"
 
-#include "backend/config/remote_config.h"
 #include "backend/player/api.h"
 #include "backend/player/api_pending_actions.h"
 #include "economy/records/currency_actions.h"
 #include "services/analytics/analytics_manager.h"
 #include "shop/market/purchase_helpers.h"
+#include "shop/payments/payments_manager.h"
 
 namespace quarrytide {
 
@@ -46,8 +46,6 @@ void CrystalsManager::cheatAddCrystals(int amount)
 // ---- Prices -------------------------------------------------------------------------------------------------------
 
 namespace {
-constexpr int CRYSTALS_PER_DOLLAR = 50;
-constexpr int COINS_PER_DOLLAR = 435;
 constexpr float dollarsPer100Seconds = 0.02f;
 constexpr float timePriceAdjustment = 1.05f;
 
@@ -71,18 +69,18 @@ int CrystalsManager::getCurrencyPerDollar(float dollars, int currencyPerDollar)
 
 int CrystalsManager::getCrystalsPerDollars(float dollars)
 {
-    return getCurrencyPerDollar(dollars, CRYSTALS_PER_DOLLAR);
+    return getCurrencyPerDollar(dollars, PaymentsManager::CRYSTALS_PER_DOLLAR);
 }
 
 int CrystalsManager::getCoinsPerDollars(float dollars)
 {
-    return getCurrencyPerDollar(dollars, COINS_PER_DOLLAR);
+    return getCurrencyPerDollar(dollars, PaymentsManager::COINS_PER_DOLLAR);
 }
 
 int CrystalsManager::getCoinsAmountFromCrystals(int crystals)
 {
     if (crystals == 0) return 0;
-    const int coins = getCoinsPerDollars(static_cast<float>(crystals) / CRYSTALS_PER_DOLLAR);
+    const int coins = getCoinsPerDollars(static_cast<float>(crystals) / PaymentsManager::CRYSTALS_PER_DOLLAR);
     return PurchaseHelpers::roundToNearest(static_cast<float>(coins), 5);
 }
 
@@ -95,12 +93,12 @@ int CrystalsManager::getCrystalsPriceForTime(int64_t timeRemainingMs)
 
 int CrystalsManager::getCrystalsPriceForTimeCommunityBuilding(int64_t timeRemainingMs)
 {
-    return currencyPriceByTime(timeRemainingMs, RemoteConfig::getInt("communityBuildings", "speedUpMultiplier", 14));
+    return currencyPriceByTime(timeRemainingMs, PaymentsManager::communityBuildingsMultiplier());
 }
 
 int CrystalsManager::getCoinsPriceForTime(int64_t timeRemainingMs)
 {
-    return currencyPriceByTime(timeRemainingMs, COINS_PER_DOLLAR);
+    return currencyPriceByTime(timeRemainingMs, PaymentsManager::COINS_PER_DOLLAR);
 }
 
 int CrystalsManager::currencyPriceByTime(int64_t timeRemainingMs, int currencyPerDollar)

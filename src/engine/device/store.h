@@ -9,7 +9,7 @@
 namespace quarrytide {
 
 enum class StoreProductKind { Consumable, NonConsumable, Subscription };
-enum class StoreFailure { PurchasingUnavailable, NoProductsAvailable, Unknown };
+enum class StoreStartFailure { PurchasingUnavailable, NoProductsAvailable, Unknown };
 enum class PurchaseFailure { Cancelled, DuplicateTransaction, ProductUnavailable, Unknown };
 
 // What the game asks the store to sell.
@@ -35,7 +35,7 @@ class Store;
 class StoreListener : public virtual Object {
 public:
     virtual void onStoreInitialized(Store& store) = 0;
-    virtual void onStoreInitializeFailed(StoreFailure reason, const std::string& message) = 0;
+    virtual void onStoreInitializeFailed(StoreStartFailure reason, const std::string& message) = 0;
     // The purchase stays with the store, and is told again after each start, until the game confirms it.
     virtual void onStorePurchase(const Own<StoreProduct>& product) = 0;
     virtual void onStorePurchaseFailed(const Own<StoreProduct>& product, PurchaseFailure reason) = 0;
@@ -60,7 +60,7 @@ public:
         std::string amount, currency;
     };
     std::map<std::string, Price> prices; // Local prices, by product. All others cost what the game has asked for.
-    std::optional<StoreFailure> fails;
+    std::optional<StoreStartFailure> fails;
     std::optional<PurchaseFailure> refuses;
     double answersAfter = 0; // The seconds between a sale and the moment in which the game hears of it.
     bool answersTwice = false;

@@ -14,7 +14,7 @@ Own<Picture> noEntrySign()
     if (!Art::find(name))
         Art::add(name, {240, 240}, [](Painter& painter) {
             for (const auto& [color, width] : {std::pair{Palette::brown, 26.f}, std::pair{Palette::red, 20.f}}) {
-                painter.stroke(Shape::disc({120, 120}, 105), Color::hex(color), width);
+                painter.fill(Shape::ring({120, 120}, 105, width), Color::hex(color));
                 painter.fill(Shape::line({46, 194}, {194, 46}, width), Color::hex(color));
             }
         });

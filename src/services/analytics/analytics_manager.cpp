@@ -15,6 +15,7 @@
 #include "services/analytics/delta_dna_analytics.h"
 #include "services/analytics/statistics_providers.h"
 #include "services/records/user_info_save_action.h"
+#include "shop/payments/payments_manager.h"
 
 #include <numeric>
 
@@ -92,13 +93,12 @@ Routine AnalyticsManager::init()
         userInfo->lastLevelUp = BackendTime::Now();
         saveUser();
     }
-    refreshNoAnalytics();
+    PaymentsManager::Instance().hasSandboxTransactions.subscribe(&context, [this](bool) { refreshNoAnalytics(); });
 }
 
 void AnalyticsManager::onPlayerUpdated(const Player& player)
 {
     userInfo = player.coreData->userInfo;
-    if (isInit) refreshNoAnalytics();
 }
 
 void AnalyticsManager::logAppLogin()
@@ -175,10 +175,7 @@ void AnalyticsManager::setNotAnalytics(bool value)
 
 void AnalyticsManager::refreshNoAnalytics()
 {
-    const auto& player = Api::Instance().currentPlayer();
-    const bool hasSandboxTransactions =
-        player && std::ranges::any_of(player->coreData->transactions, &PaymentBriefInfo::sandbox);
-    Statistics2::setDoNotReport(noAnalyticsFlag.value() || hasSandboxTransactions);
+    Statistics2::setDoNotReport(noAnalyticsFlag.value() || PaymentsManager::Instance().hasSandboxTransactions.value());
 }
 
 void AnalyticsManager::checkMaxTransaction(PaymentCurrency currency, int priceAmount)

@@ -4,6 +4,7 @@
 #include "engine/ui/panel.h"
 #include "services/ads/film_ads.h"
 #include "services/pushes/window_notifications.h"
+#include "services/store/sheet_store.h"
 
 namespace quarrytide {
 
@@ -11,6 +12,7 @@ void useDeskServices()
 {
     Ads::replaceWith(make<FilmAds>());
     Notifications::replaceWith(make<WindowNotifications>());
+    Store::replaceWith(make<SheetStore>());
 }
 
 Ref<SceneObject> createDeskLayer(const std::string& name, int depth)

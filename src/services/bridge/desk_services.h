@@ -4,8 +4,8 @@
 
 namespace quarrytide {
 
-// A desktop has no advertisements and no notifications of its own. From this call on the game shows them in its window:
-// short films in place of the one, notes at the upper edge in place of the other. At the start of a run.
+// A desktop has no advertisements, notifications or store of its own. From this call on the game shows them in its
+// window: short films, notes at the upper edge, and a sheet before each purchase. Call it at the start of a run.
 void useDeskServices();
 
 // An object above all scenes, on which such things are shown. Whoever makes it destroys it.

@@ -3,8 +3,24 @@
 #include "backend/config/game_config.h"
 #include "backend/player/api.h"
 #include "data/translations/translation.h"
+#include "runtime/util/time_utils.h"
+#include "shop/store/subscriptions_core_manager.h"
+
+#include <fmt/ranges.h>
 
 namespace quarrytide {
+
+namespace {
+std::string activeSubscriptionsText()
+{
+    std::vector<std::string> lines;
+    for (const auto& subscription : SubscriptionsCoreManager::Instance().getActiveSubscriptions())
+        lines.push_back(fmt::format("ID: {}. {} {}", subscription.subscriptionId, Translation::_("Valid until"),
+            TimeUtilsMS::getDateAndTimeString(subscription.validUntil.asDeviceTime())));
+    if (lines.empty()) return Translation::_("You don't have active subscriptions");
+    return fmt::to_string(fmt::join(lines, "\n"));
+}
+}
 
 void InfoPopUp::createPopUp(Ref<GameScene> parent, std::function<void(Ref<InfoPopUp>)> callback)
 {
@@ -26,6 +42,9 @@ void InfoPopUp::init()
     const std::string displayId = player ? player->displayId : "";
     labelPlayerID->object()->setActive(!displayId.empty());
     labelPlayerID->setText(Translation::_("Your player identifier:") + "\n" + displayId);
+
+    _labelSubscriptionInfo->setText(activeSubscriptionsText());
+    logInfo("ALL SUBSCRIPTIONS\n" + SubscriptionsCoreManager::Instance().getSubscriptionsDebugInfo());
 }
 
 }

@@ -13,7 +13,7 @@ public:
     static void createPopUp(Ref<GameScene> parent, std::function<void(Ref<InfoPopUp>)> callback = {});
 
     // Set by the layout.
-    Ref<CandyLabel> labelRightReserved, labelGameVersion, labelPlayerID;
+    Ref<CandyLabel> labelRightReserved, labelGameVersion, labelPlayerID, _labelSubscriptionInfo;
     Ref<CandyButton> privacyPolicyButton, termsOfUseButton;
 
     void init();

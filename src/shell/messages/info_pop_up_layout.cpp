@@ -5,7 +5,7 @@ namespace quarrytide {
 
 void InfoPopUp::layOut(Ref<SceneObject> root)
 {
-    const PopUpFrame frame(root, {858, 760}, _("About"));
+    const PopUpFrame frame(root, {858, 840}, _("About"));
     const auto popUp = root->addComponent<InfoPopUp>();
     Place inside = frame.inside;
     const Place buttons = inside.bottom(112, 24);
@@ -14,6 +14,7 @@ void InfoPopUp::layOut(Ref<SceneObject> root)
     inside.top(170, 12).emoji("🏝");
     popUp->labelRightReserved = inside.top(64, 8).label("", {.size = 32});
     popUp->labelGameVersion = inside.top(56, 16).label("", {.size = 34});
+    popUp->_labelSubscriptionInfo = inside.bottom(76, 8).label("", {.size = 30});
     popUp->labelPlayerID = inside.label("", {.size = 36});
 }
 

@@ -14,6 +14,7 @@ namespace quarrytide {
 
 namespace {
 constexpr int msBetweenPrizeFlights = 200;
+constexpr float alphaOfUnboughtGoods = 0.35f;
 
 PurchasePopUp::Params withIconsOfOpenWorld(PurchasePopUp::Params params)
 {
@@ -45,6 +46,7 @@ void PurchasePopUp::init(Params params)
     setTitle(Translation::_(failed ? _("Purchase failed!") : _("Purchase success!")));
     showPrizes();
     shine->setActive(!failed);
+    goods->alpha = failed ? alphaOfUnboughtGoods : 1;
     purchaseStatusLabel->setText(Translation::_(failed ? _("Purchase failed!") : _("Purchase successfully completed!")));
     purchaseStatusIcon->picture = purchaseStatusAllIcons.at(static_cast<size_t>(currentParams.status));
 

@@ -11,6 +11,7 @@ class CurrencyPrizesViewer;
 class GGButton;
 class Picture;
 class Sprite;
+class Widget;
 class WorldIconStorage;
 
 // The result window of a purchase. It shows what was bought, and lets that fly to the counters when the player goes on.
@@ -20,6 +21,8 @@ class PurchasePopUp final : public AnsweringPopUp<std::monostate> {
 public:
     static constexpr auto SCENE = "PurchasePopUp";
     static void layOut(Ref<SceneObject> root);
+    static constexpr auto LARGE_PRIZE = "LargePurchasePrize";
+    static void layOutLargePrize(Ref<SceneObject> root);
 
     enum class Status { Success = 0, Fail = 1 };
     struct Params {
@@ -37,6 +40,7 @@ public:
     // Set by the layout.
     Ref<GGButton> continueButton;
     Ref<Sprite> purchaseIcon; // It stands in for a bundle that has nothing to show.
+    Ref<Widget> goods; // It holds the prizes, and fades them after a failure.
     Ref<SceneObject> shine; // The rays behind the prizes of a success.
     std::vector<Own<Picture>> purchaseStatusAllIcons; // In the order of Status.
     Ref<Sprite> purchaseStatusIcon;

@@ -9,14 +9,19 @@ namespace quarrytide {
 namespace {
 constexpr size_t mostLargePrizes = 2;
 
-// A white sign on a round plate, as one picture.
-Own<Picture> statusBadge(const std::string& name, unsigned color, const Own<Picture>& sign)
+struct BadgeStroke {
+    Vector2 from, to;
+};
+
+// Two white strokes on a round plate.
+Own<Picture> statusBadge(const std::string& name, unsigned color, BadgeStroke first, BadgeStroke second)
 {
     if (!Art::find(name))
-        Art::add(name, {84, 84}, [color, sign](Painter& painter) {
+        Art::add(name, {84, 84}, [=](Painter& painter) {
             painter.fill(Shape::disc({42, 42}, 40), Color::hex(Palette::brown));
             painter.fill(Shape::disc({42, 42}, 37), Color::hex(color));
-            painter.draw(*sign, {18, 18, 48, 48});
+            for (const BadgeStroke& stroke : {first, second})
+                painter.fill(Shape::line(stroke.from, stroke.to, 11), Color::hex(0xffffff));
         });
     return Art::get(name);
 }
@@ -37,16 +42,18 @@ void PurchasePopUp::layOut(Ref<SceneObject> root)
     popUp->continueButton->object()->setName("ContinueButton");
 
     Place status = inside.bottom(92, 16).plate();
-    popUp->purchaseStatusAllIcons = {statusBadge("purchase succeeded", Palette::green, StockArt::check()),
-        statusBadge("purchase failed", Palette::red, StockArt::cross())};
+    popUp->purchaseStatusAllIcons = {statusBadge("purchase succeeded", Palette::green, {{24, 42}, {37, 28}}, {{37, 28}, {61, 56}}),
+        statusBadge("purchase failed", Palette::red, {{28, 28}, {56, 56}}, {{28, 56}, {56, 28}})};
     popUp->purchaseStatusIcon = status.left(64, 12).picture(popUp->purchaseStatusAllIcons.front());
     status.right(64, 12); // This keeps the text in the middle.
     popUp->purchaseStatusLabel = status.label("", {.size = 38});
 
     popUp->shine = inside.object("Shine");
     Place(popUp->shine, {}).middle(440, 440).shine();
-    popUp->purchaseIcon = inside.middle(280, 280).picture(Icons::of(Icon::Gift));
-    popUp->prizesViewer = CurrencyPrizesViewer::addTo(inside);
+    popUp->goods = inside.widget<Widget>("Goods");
+    const Place goods = Place::within(popUp->goods);
+    popUp->purchaseIcon = goods.middle(280, 280).picture(Icons::of(Icon::Gift));
+    popUp->prizesViewer = CurrencyPrizesViewer::addTo(goods);
     popUp->prefabLargePrize = Template(LARGE_PRIZE);
     popUp->prefabSmallPrize = Template(CurrencyPrizeViewer::TEMPLATE);
 }

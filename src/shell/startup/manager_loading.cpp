@@ -7,6 +7,7 @@
 #include "shell/startup/trellis_game_api.h"
 #include "shop/monetization/interstitial_config_builder.h"
 #include "shop/monetization/remote_ab_test_runner.h"
+#include "popups/offers/turn_off_ads_route.h"
 
 #include <map>
 
@@ -41,6 +42,7 @@ Own<ILoadingTaskV2> rewardedVideos()
 
 Own<ILoadingTaskV2> interstitials()
 {
+    InterstitialViewer::turnOffAdsOffer() = {&TurnOffAdsRoute::canDisableAds, &TurnOffAdsRoute::startRoute};
     return TrellisLoading::getInterstitialVideoLoadingTask(
         make<TrellisGameApi>(), InterstitialConfigBuilder::getConfig());
 }

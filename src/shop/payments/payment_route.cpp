@@ -16,9 +16,15 @@
 namespace quarrytide {
 
 namespace {
+// The record is missing from the start of a new log-in until the backend has answered it.
+bool isLoggedIn()
+{
+    return static_cast<bool>(Api::Instance().currentPlayer());
+}
+
 void reportCancel(const PaymentResult& result)
 {
-    if (!result.paymentFullInfo) return;
+    if (!result.paymentFullInfo || !isLoggedIn()) return;
     AnalyticsManager::Instance().logRealMoneyPaymentCancel(*result.paymentFullInfo, result.product->forAnalytics(),
         result.paymentParams.referer, result.paymentParams.refererId);
 }
@@ -70,6 +76,7 @@ Task<bool> PaymentRoute::buy(Params params)
         logException(error);
     }
 
+    if (!_scene || !isLoggedIn()) co_return success;
     if (result.canceledNetworkError)
         co_await NoInternetPopUp::createWithCancel(_scene);
     else if (!success || params.showSuccessConfirmation)

@@ -131,9 +131,11 @@ Task<PaymentResult> PaymentsManager::buyProduct(
     if (!request) co_return canceled(result);
 
     if (!co_await ApiPendingActions::deliverPendingActions(Api::SHORT_TIMEOUT)) co_return canceledByNetwork(result);
-    result.paymentFullInfo = co_await ApiV2::Instance().createPayment(*request);
-    if (!result.paymentFullInfo) co_return canceledByNetwork(result);
-    result.paymentId = result.paymentFullInfo->transactionId.toString();
+    const auto payment = co_await ApiV2::Instance().createPayment(*request);
+    if (!isInstanceActive()) co_return canceled(result); // A new log-in has begun, and the shop is gone.
+    if (!payment) co_return canceledByNetwork(result);
+    result.paymentFullInfo = payment;
+    result.paymentId = payment->transactionId.toString();
 
     result = co_await buyInStore(result);
     if (!result.canceled && debugRealPaymentsAnalytics && UBuild::isDebugBuild()) reportTestPayment(result, currentEvent);

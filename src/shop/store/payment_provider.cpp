@@ -122,10 +122,10 @@ void PaymentProvider::takeFromStore(IPurchasableProduct& product) const
     if (localPrice.amountAsFloat() > 0.01f) product.price = localPrice;
 }
 
-void PaymentProvider::onStoreInitializeFailed(StoreFailure reason, const std::string& message)
+void PaymentProvider::onStoreInitializeFailed(StoreStartFailure reason, const std::string& message)
 {
     initInProcess = false;
-    if (reason != StoreFailure::PurchasingUnavailable && reason != StoreFailure::NoProductsAvailable)
+    if (reason != StoreStartFailure::PurchasingUnavailable && reason != StoreStartFailure::NoProductsAvailable)
         logException(
             "[Purchasing] Can't initialize store=" + enumName(reason) + (message.empty() ? "" : "\nMessage=" + message));
     finishInit();
@@ -166,14 +166,14 @@ Task<PaymentProvider::PurchaseResult> PaymentProvider::buyInStore(
         co_return PurchaseResult{};
     }
 
+    if (!product->isPending && purchaseEvents.onBeforeStoreTransactionStarted)
+        purchaseEvents.onBeforeStoreTransactionStarted();
     const Completion<PurchaseResult> answer;
     pending_products.set(product->id, answer);
-    if (product->isPending) {
+    if (product->isPending)
         onPurchaseReported(product->nativeProduct);
-    } else {
-        if (purchaseEvents.onBeforeStoreTransactionStarted) purchaseEvents.onBeforeStoreTransactionStarted();
+    else
         _store->buy(offered, std::move(paymentId));
-    }
     const PurchaseResult result = co_await answer;
     if (purchaseEvents.onAfterStoreTransactionFinished) purchaseEvents.onAfterStoreTransactionFinished();
     co_return result;

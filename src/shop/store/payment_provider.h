@@ -63,7 +63,7 @@ public:
     std::vector<Own<InAppProduct>> pendingProducts() const;
 
     void onStoreInitialized(Store& store) override;
-    void onStoreInitializeFailed(StoreFailure reason, const std::string& message) override;
+    void onStoreInitializeFailed(StoreStartFailure reason, const std::string& message) override;
     void onStorePurchase(const Own<StoreProduct>& product) override;
     void onStorePurchaseFailed(const Own<StoreProduct>& product, PurchaseFailure reason) override;
 

@@ -18,13 +18,17 @@
 #include "world/iso/iso_input.h"
 #include "world/iso/iso_merge_basic_animation.h"
 #include "world/iso/merge_user_input.h"
+#include "shop/payments/process_pending_payments_route.h"
+#include "shop/store/subscriptions_route.h"
 
 namespace quarrytide {
 
 namespace {
 // The flows that greet the player in every world, in the order in which they may plan something.
 constexpr void (*generalRoutesOrder[])(Ref<GameScene>, MiniRouteParams&) = {
+    &ProcessPendingPaymentsRoute::miniRoute,
     &MergeWorldController::miniRoute,
+    &SubscriptionsRoute::miniRoute,
     &PushMiniRoute::miniRoute,
 };
 
