@@ -21,17 +21,17 @@
 #include "services/analytics/analytics_manager.h"
 #include "shell/startup/loading_modules.h"
 #include "shell/startup/manager_loading.h"
-#include "social/friends/friends_manager.h"
-#include "social/friends/requests_manager.h"
-#include "social/log_in/fb_login_manager.h"
-#include "tutorials/framework/tutorial_manager.h"
-#include "world/composition/merge_worlds_manager.h"
 #include "shop/market/purchases_history_manager.h"
 #include "shop/monetization/ads_info_manager.h"
 #include "shop/monetization/monetization_manager.h"
 #include "shop/payments/payments_manager.h"
 #include "shop/payments/product_id.h"
 #include "shop/store/subscriptions_core_manager.h"
+#include "social/friends/friends_manager.h"
+#include "social/friends/requests_manager.h"
+#include "social/log_in/fb_login_manager.h"
+#include "tutorials/framework/tutorial_manager.h"
+#include "world/composition/merge_worlds_manager.h"
 
 namespace quarrytide {
 
@@ -53,7 +53,8 @@ std::vector<ManagerRow> gameManagers()
         Row::elsewhere<NewAnalyticsManager>(dropped(35)),
 
         Row::atFirstLogIn<PricelistManager>("PriceListManager", dropped(15)),
-        Row::step(AtFirstLogIn, [] { return SubscriptionsCoreManager::getLoadingTask(ownOf(PaymentsManager::Instance())); }),
+        Row::step(
+            AtFirstLogIn, [] { return SubscriptionsCoreManager::getLoadingTask(ownOf(PaymentsManager::Instance())); }),
         Row::step(AtFirstLogIn, [] { return LoadingTaskV2::create("ProductId", &ProductId::init); }),
 
         Row::atEachLogIn<MergeApi>("LocalApi", survives),

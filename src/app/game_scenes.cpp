@@ -5,6 +5,7 @@
 #include "engine/scene/scenes.h"
 #include "popups/levels/experience_pop_up.h"
 #include "popups/levels/level_up_pop_up.h"
+#include "popups/offers/turn_off_ads_pop_up.h"
 #include "popups/terms/terms_of_service_pop_up.h"
 #include "popups/travel/population_pop_up.h"
 #include "popups/travel/travel_pop_up.h"
@@ -14,6 +15,7 @@
 #include "shell/messages/info_pop_up.h"
 #include "shell/messages/no_internet_pop_up.h"
 #include "shell/messages/notification_pop_up.h"
+#include "shell/messages/purchase_pop_up.h"
 #include "shell/messages/reset_progress_confirmation_pop_up.h"
 #include "shell/messages/transaction_processing_pop_up.h"
 #include "shell/messages/update_game_pop_up.h"
@@ -31,8 +33,6 @@
 #include "world/composition/second_level_scene.h"
 #include "world/feedback/flying_prizes.h"
 #include "world/feedback/toast_widget.h"
-#include "shell/messages/purchase_pop_up.h"
-#include "popups/offers/turn_off_ads_pop_up.h"
 
 namespace quarrytide {
 

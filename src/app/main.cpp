@@ -1,5 +1,6 @@
 #include "app/game_icon.h"
 #include "app/start_game.h"
+#include "app/store_reports.h"
 #include "backend/config/game_config.h"
 #include "engine/core/main_thread.h"
 #include "engine/core/waits.h"
@@ -15,7 +16,6 @@
 #include "services/analytics/analytics_log.h"
 #include "services/bridge/desk_services.h"
 #include "standin/stand_in.h"
-#include "app/store_reports.h"
 
 #include <charconv>
 #include <cstdio>

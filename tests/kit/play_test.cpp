@@ -1,11 +1,13 @@
 #include "kit/play_test.h"
 
 #include "app/start_game.h"
+#include "app/store_reports.h"
 #include "backend/config/game_config.h"
 #include "backend/player/api.h"
 #include "backend/player/api_pending_actions.h"
 #include "backend/player/pending_actions_player_holder.h"
 #include "data/storage/key_value.h"
+#include "engine/device/store.h"
 #include "engine/ui/panel.h"
 #include "popups/terms/ensure_terms_of_service_route.h"
 #include "shell/scenes/loading_overlay_layout.h"
@@ -15,8 +17,6 @@
 #include "shell/startup/loading_scene.h"
 #include "world/feedback/local_toast_viewer.h"
 #include "world/feedback/toast_viewer.h"
-#include "app/store_reports.h"
-#include "engine/device/store.h"
 
 #include <fmt/ranges.h>
 

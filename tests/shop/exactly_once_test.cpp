@@ -32,7 +32,7 @@ void loseAnswers(TestBackend& backend, const std::string& route)
 }
 
 const Trouble troubles[] = {
-    {"NoTrouble", [](TestBackend&) { }},
+    {"NoTrouble", [](TestBackend&) {}},
     {"ThePlayerCancels", [](TestBackend&) { Store::current().refuses = PurchaseFailure::Cancelled; }, false},
     {"TheStoreIsLate", [](TestBackend&) { Store::current().answersAfter = 0.05; }},
     {"TheStoreAnswersTwice", [](TestBackend&) { Store::current().answersTwice = true; }},

@@ -95,8 +95,8 @@ TEST_F(Buying, GivesNothingWhenThePlayerCancels)
 TEST_F(Buying, AsksTheBackendForTheCallersOwnBundle)
 {
     logIn();
-    PaymentRoute::Params params(
-        ProductId::InApps_Royal_Bundles[0], {RefererCategory::Market, TransactionBenefit::coinsBenefit(7), ""}, nullptr);
+    PaymentRoute::Params params(ProductId::InApps_Royal_Bundles[0],
+        {RefererCategory::Market, TransactionBenefit::coinsBenefit(7), ""}, nullptr);
     params.showSuccessConfirmation = false;
     EXPECT_TRUE(finish(scene()->paymentRoute().buy(params)));
 

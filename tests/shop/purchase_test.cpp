@@ -1,7 +1,7 @@
 #include "shop/purchase_test.h"
 
-#include "shop/payments/payments_manager.h"
 #include "backend/client/api_v2.h"
+#include "shop/payments/payments_manager.h"
 
 namespace quarrytide {
 

@@ -17,9 +17,8 @@ Own<Picture> sheetShade()
 {
     constexpr auto name = "store sheet shade";
     if (!Art::find(name))
-        Art::add(name, {16, 16}, [](Painter& painter) {
-            painter.fill(Shape::box(painter.box()), Color::hex(Palette::night));
-        });
+        Art::add(name, {16, 16},
+            [](Painter& painter) { painter.fill(Shape::box(painter.box()), Color::hex(Palette::night)); });
     return Art::get(name);
 }
 

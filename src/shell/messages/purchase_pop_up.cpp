@@ -47,7 +47,8 @@ void PurchasePopUp::init(Params params)
     showPrizes();
     shine->setActive(!failed);
     goods->alpha = failed ? alphaOfUnboughtGoods : 1;
-    purchaseStatusLabel->setText(Translation::_(failed ? _("Purchase failed!") : _("Purchase successfully completed!")));
+    purchaseStatusLabel->setText(
+        Translation::_(failed ? _("Purchase failed!") : _("Purchase successfully completed!")));
     purchaseStatusIcon->picture = purchaseStatusAllIcons.at(static_cast<size_t>(currentParams.status));
 
     continueButton->signalOnClick.AddListener(this, &PurchasePopUp::onContinueButtonClick);

@@ -42,7 +42,8 @@ void PurchasePopUp::layOut(Ref<SceneObject> root)
     popUp->continueButton->object()->setName("ContinueButton");
 
     Place status = inside.bottom(92, 16).plate();
-    popUp->purchaseStatusAllIcons = {statusBadge("purchase succeeded", Palette::green, {{24, 42}, {37, 28}}, {{37, 28}, {61, 56}}),
+    popUp->purchaseStatusAllIcons = {
+        statusBadge("purchase succeeded", Palette::green, {{24, 42}, {37, 28}}, {{37, 28}, {61, 56}}),
         statusBadge("purchase failed", Palette::red, {{28, 28}, {56, 56}}, {{28, 56}, {56, 28}})};
     popUp->purchaseStatusIcon = status.left(64, 12).picture(popUp->purchaseStatusAllIcons.front());
     status.right(64, 12); // This keeps the text in the middle.

@@ -10,8 +10,8 @@
 #include "shell/startup/loading_modules.h"
 #include "shell/startup/loading_scene.h"
 #include "shell/startup/manager_loading.h"
-#include "social/log_in/social_ensure_profiles_merged_route.h"
 #include "shop/payments/payments_manager.h"
+#include "social/log_in/social_ensure_profiles_merged_route.h"
 
 namespace quarrytide {
 
@@ -47,7 +47,8 @@ Own<ILoadingTaskV2> ApiAuth::getAuthenticateUsingDataTask(Own<ILoadingTaskV2> fi
         20);
     list->addTask(LoadingTaskV2::waitFor(InitialGameLoader::heavyTasks()), 1);
     list->addTask(ManagerLoading::getLoadingTask(), 10);
-    list->addTask(LoadingTaskV2::forkTask(LoadingTaskV2::create("waitForStore", &PaymentsManager::waitForStoreIsReady)), 10);
+    list->addTask(
+        LoadingTaskV2::forkTask(LoadingTaskV2::create("waitForStore", &PaymentsManager::waitForStoreIsReady)), 10);
     list->addTask(std::move(finalTask), 60);
     list->addTask(LoadingTaskV2::create("finishLoading",
                       [callback = std::move(callback)] {

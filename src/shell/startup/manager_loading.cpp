@@ -1,5 +1,6 @@
 #include "shell/startup/manager_loading.h"
 
+#include "popups/offers/turn_off_ads_route.h"
 #include "services/ads/trellis_loading.h"
 #include "services/analytics/analytics_manager.h"
 #include "shell/startup/load_game.h"
@@ -7,7 +8,6 @@
 #include "shell/startup/trellis_game_api.h"
 #include "shop/monetization/interstitial_config_builder.h"
 #include "shop/monetization/remote_ab_test_runner.h"
-#include "popups/offers/turn_off_ads_route.h"
 
 #include <map>
 

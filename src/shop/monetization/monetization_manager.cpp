@@ -17,8 +17,8 @@ namespace quarrytide {
 
 namespace {
 constexpr auto RV_SEGMENT_TYPE = "RVCap";
-constexpr auto customerSegment = "RVCap.customer", campaignSegment = "RVCap.mai", noPaymentsSegment = "RVCap.nopayments",
-               defaultSegment = "RVCap.default";
+constexpr auto customerSegment = "RVCap.customer", campaignSegment = "RVCap.mai",
+               noPaymentsSegment = "RVCap.nopayments", defaultSegment = "RVCap.default";
 constexpr auto CAMPAIGN_PATTERN_MAI = "MAI";
 constexpr int SEGMENTATION_HOURS = 120;
 }

@@ -88,7 +88,8 @@ Task<bool> PaymentRoute::buy(Params params)
 Task<PaymentResult> PaymentRoute::tryPurchaseIteration(Params params)
 {
     const BusySign busy(_scene);
-    co_return co_await PaymentsManager::Instance().buyProduct(params.product, params.additionalInfo, params.currentEvent);
+    co_return co_await PaymentsManager::Instance().buyProduct(
+        params.product, params.additionalInfo, params.currentEvent);
 }
 
 Task<> PaymentRoute::troubleshoot()

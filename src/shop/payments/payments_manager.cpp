@@ -138,7 +138,8 @@ Task<PaymentResult> PaymentsManager::buyProduct(
     result.paymentId = payment->transactionId.toString();
 
     result = co_await buyInStore(result);
-    if (!result.canceled && debugRealPaymentsAnalytics && UBuild::isDebugBuild()) reportTestPayment(result, currentEvent);
+    if (!result.canceled && debugRealPaymentsAnalytics && UBuild::isDebugBuild())
+        reportTestPayment(result, currentEvent);
     co_return result;
 }
 

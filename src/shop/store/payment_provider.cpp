@@ -126,8 +126,8 @@ void PaymentProvider::onStoreInitializeFailed(StoreStartFailure reason, const st
 {
     initInProcess = false;
     if (reason != StoreStartFailure::PurchasingUnavailable && reason != StoreStartFailure::NoProductsAvailable)
-        logException(
-            "[Purchasing] Can't initialize store=" + enumName(reason) + (message.empty() ? "" : "\nMessage=" + message));
+        logException("[Purchasing] Can't initialize store=" + enumName(reason)
+            + (message.empty() ? "" : "\nMessage=" + message));
     finishInit();
 }
 

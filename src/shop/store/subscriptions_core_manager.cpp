@@ -165,7 +165,8 @@ void SubscriptionsCoreManager::processPendingSubscriptions()
     if (!std::exchange(hasUnprocessedSubscriptions, false)) return;
     try {
         for (const auto& [id, subscription] : PaymentProvider::Instance().allSubscriptions())
-            if (subscription->nativeProduct.getReceipt() && !statusOf(subscription->gameSubscriptionId).value().isValid())
+            if (subscription->nativeProduct.getReceipt()
+                && !statusOf(subscription->gameSubscriptionId).value().isValid())
                 handleBoughtSubscription(subscription->nativeProduct);
     } catch (const std::exception& error) {
         logException(error);

@@ -10,6 +10,8 @@
 #include "services/pushes/push_permission_route.h"
 #include "shell/startup/load_game.h"
 #include "shell/tools/sound_manager.h"
+#include "shop/payments/process_pending_payments_route.h"
+#include "shop/store/subscriptions_route.h"
 #include "world/art/island/backdrop.h"
 #include "world/composition/choose_level_scene.h"
 #include "world/composition/merge_world_controller.h"
@@ -18,8 +20,6 @@
 #include "world/iso/iso_input.h"
 #include "world/iso/iso_merge_basic_animation.h"
 #include "world/iso/merge_user_input.h"
-#include "shop/payments/process_pending_payments_route.h"
-#include "shop/store/subscriptions_route.h"
 
 namespace quarrytide {
 
