@@ -1,0 +1,26 @@
+#pragma once
+
+#include "popups/contents/content_overview_route.h"
+
+namespace quarrytide {
+
+// Asks whether to open a chest. The player can look at the chances of its drops first.
+class OpenChestRoute final : public ContentOverviewRoute {
+public:
+    static void startRoute(
+        Ref<MergeGameRunner> gameRunner, Ref<CellContentRenderer> referencedRenderer, EndCallback onRouteEnd);
+    // The task ends after onRouteEnd, which may be empty, has run.
+    static Task<> startRouteAsync(
+        Ref<MergeGameRunner> gameRunner, Ref<CellContentRenderer> referencedRenderer, EndCallback onRouteEnd = {});
+
+    using ContentOverviewRoute::ContentOverviewRoute;
+
+private:
+    Task<bool> showChestPopUp();
+    void initButtons(PopUpRef popUp) override;
+    void showChestInfoPopUp() const;
+    void initInnerPart(PopUpRef popUp) override;
+    Task<> onProduced(PopUpRef popUp, Own<MergeCell> cell) override;
+};
+
+}
