@@ -126,6 +126,17 @@ TEST_F(BoardInput, AnItemAtTheEdgeScrollsTheMapAndReturnsFromOutsideTheWindow)
     EXPECT_EQ(board(), (Grid{"L+.", "++.", "..."}));
 }
 
+TEST_F(BoardInput, APanThatBeganOnAnImmovableItemIsNoDropWhenItLeavesTheWindow)
+{
+    legend['o'] = {"wood-source-tutorial:0"};
+    play({"o"});
+    press(spotOn({0, 0}));
+    moveTo(Vector2{-5, 540}, 10);
+    drop();
+    EXPECT_EQ(takeMoves(), "");
+    EXPECT_FALSE(shows("Not enough space!"));
+}
+
 TEST_F(BoardInput, APauseCutsADragOffAndTheBoardStillListens)
 {
     play({"aaa"});
@@ -252,6 +263,17 @@ TEST_F(BoardInput, AFlyingObjectWinsOverTheItemBelowItAndMovesFreely)
     EXPECT_NEAR(thing->position.nonroundedIso.x, 16.5, 0.01);
     EXPECT_EQ(thing->position.dragPoint, MergePoint(16, -8));
     EXPECT_EQ(takeMoves(), "");
+}
+
+TEST_F(BoardInput, AFlyingObjectGoesOnWhenThePressThatStoppedItIsCutOff)
+{
+    play({"."});
+    const auto thing = thingOver({0, 0})->addComponent<FlyingThing>();
+    press(spotOn({0, 0}));
+    FrameLoop::pause(true);
+    FrameLoop::pause(false);
+    drop();
+    EXPECT_THAT(thing->endings, ElementsAre("back"));
 }
 
 TEST_F(BoardInput, ABlockingFlightFreesTheCameraOnlyIfItWasFree)

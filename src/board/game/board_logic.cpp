@@ -8,7 +8,7 @@ namespace quarrytide {
 
 bool BoardLogic::isBoardOpen() const
 {
-    return gameRunner && !gameRunner->isDestroyed();
+    return gameRunner && gameRunner->isOpen();
 }
 
 MergeTable& BoardLogic::table() const

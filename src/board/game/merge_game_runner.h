@@ -59,6 +59,8 @@ public:
     void onUpdate();
     void destroy();
     bool isDestroyed() const { return !mergeMechanics; }
+    // False once the runner is destroyed, and already when a new log-in begins. Only an open board may be changed.
+    bool isOpen() const { return !isDestroyed() && !hasLogInEnded; }
 
     // ---- The world ----
 
@@ -85,7 +87,7 @@ public:
     // ---- The board and its logics ----
 
     const Own<MergeTable> table; // The working copy. Each save copies it again.
-    const Own<ManualSubjectContext> gameRunnerContext; // Ended by destroy().
+    const Own<ManualSubjectContext> gameRunnerContext; // It ends when the board is no longer open.
     Subject<> signalDisplayInGameRoutes; // A move has ended, and no tutorial starts because of it.
 
     Own<MergeInputHandler> inputHandler;
@@ -175,6 +177,7 @@ private:
     void connectFeaturesAndView();
     void startLogics();
     void triggerOnFlyBonusOnGameStart();
+    void onLogInEnded();
 
     void onMergeMechanicsMoveMade(const MergeMoveResult& moveResult);
     void moveMadeTriggerInGameRoutes(const MergeMoveResult& moveResult);
@@ -190,6 +193,7 @@ private:
     void callViewHandlers(Own<MergeCellContent> content, const std::function<void(IAnimationExtension&)>& call);
 
     std::vector<Own<IExtraMergeFeature>> registeredFeaturesList;
+    bool hasLogInEnded = false;
 };
 
 }

@@ -1,5 +1,6 @@
 #include "board/game/merge_game_runner.h"
 
+#include "backend/player/merge_api.h"
 #include "board/electors/i_electors_controller.h"
 #include "board/game/i_animation_extension.h"
 #include "board/game/i_extra_merge_feature.h"
@@ -59,7 +60,21 @@ Own<MergeGameRunner> MergeGameRunner::create(Own<IMergeWorldController> worldCon
     DiscoveriesManager::Instance().initItemsContainer(runner->currentTableId());
     runner->createLogics();
     runner->registerFeatures();
+    MergeApi::ManagersContext().registerSubscription([self = Ref(runner)] {
+        if (self && self->isOpen()) self->onLogInEnded();
+    });
     return runner;
+}
+
+// A new log-in drops the player and the managers at once, while this board stays on the screen until the loading screen
+// has covered it. Nothing on it may make a move meanwhile: no touch, no timer and no flight that lands.
+void MergeGameRunner::onLogInEnded()
+{
+    hasLogInEnded = true;
+    gameRunnerContext->unsubscribeAll();
+    if (!userInput) return;
+    userInput->stopTrackingTouch();
+    userInput->clearTouchNode();
 }
 
 void MergeGameRunner::createLogics()

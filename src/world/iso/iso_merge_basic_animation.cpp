@@ -108,7 +108,7 @@ void IsoMergeBasicAnimation::showHintAfter(float seconds, int hintMoveId)
 
 void IsoMergeBasicAnimation::showHint(int hintMoveId)
 {
-    if (hintMoveId != moveId || !tweenManager || !gameRunner) return;
+    if (hintMoveId != moveId || !tweenManager || !gameRunner || !gameRunner->isOpen()) return;
     gameRunner->mergeHint->showHint();
     showHintAfter(HINT_INTERVAL, hintMoveId);
 }

@@ -193,12 +193,13 @@ void MergeUserInput::cutOffPress()
     cutOffTouch();
 }
 
-// Ends a touch that has lost its finger. A dragged item returns to its cell, which is a move and needs the time.
+// Ends a touch that has lost its finger. A dragged item returns to its cell, which is a move and needs the time. A
+// flying object has stood still since the press, and goes on. An item that was never lifted stays as it is.
 void MergeUserInput::cutOffTouch()
 {
     if (!touchNode || !BackendTime::isTimeValid()) return;
     const auto node = std::exchange(touchNode, {});
-    if (node->currentState() == DragState::Drag) node->triggerDropAndMoveBack();
+    if (node->currentState() == DragState::Drag || node->isFlyingNode()) node->triggerDropAndMoveBack();
 }
 
 // ---- The touch of an item -----------------------------------------------------------------------------------------
@@ -283,7 +284,7 @@ void MergeUserInput::everyFrame()
 void MergeUserInput::scrollAtEdge()
 {
     const Vector2 position = Pointer::position();
-    if (!cam()->pixelRect().contains(position)) return std::exchange(touchNode, {})->triggerDropAndMoveBack();
+    if (!cam()->pixelRect().contains(position)) return cutOffTouch();
     if (blockCamera || !touchNode->canMove()) return;
     checkDragState();
     if (touchNode->currentState() != DragState::Drag) return;
