@@ -77,10 +77,10 @@ int CrystalsManager::getCoinsPerDollars(float dollars)
     return getCurrencyPerDollar(dollars, PaymentsManager::COINS_PER_DOLLAR);
 }
 
-int CrystalsManager::getCoinsAmountFromCrystals(int crystals)
+int CrystalsManager::getCoinsAmountFromCrystals(float crystals)
 {
     if (crystals == 0) return 0;
-    const int coins = getCoinsPerDollars(static_cast<float>(crystals) / PaymentsManager::CRYSTALS_PER_DOLLAR);
+    const int coins = getCoinsPerDollars(crystals / PaymentsManager::CRYSTALS_PER_DOLLAR);
     return PurchaseHelpers::roundToNearest(static_cast<float>(coins), 5);
 }
 

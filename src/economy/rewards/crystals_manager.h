@@ -32,7 +32,7 @@ public:
     static int getCrystalsPerDollars(float dollars);
     static int getCoinsPerDollars(float dollars);
     static int getCurrencyPerDollar(float dollars, int currencyPerDollar);
-    static int getCoinsAmountFromCrystals(int crystals); // The result is a multiple of 5, and 0 for no crystals.
+    static int getCoinsAmountFromCrystals(float crystals); // The result is a multiple of 5, and 0 for no crystals.
 
     // What it costs to skip a wait.
     static int getCrystalsPriceForTime(int64_t timeRemainingMs);

@@ -1,0 +1,108 @@
+#include "shop/market/offer_card.h"
+
+#include "economy/rewards/currency_prizes_viewer.h"
+#include "shell/layouts/motion.h"
+#include "world/art/hud/hud_art.h"
+#include "world/art/hud/shop_art.h"
+#include "world/board_view/merge_item_sprite_viewer.h"
+
+namespace quarrytide {
+
+OfferCard::OfferCard(const Ref<SceneObject>& root, unsigned color, float width)
+    : body(Place(root, {}).middle(width, HEIGHT).picture(background(color)))
+    , head(root, {})
+    , picture(head)
+    , footnote(head)
+    , button(head)
+{
+    body->object()->setName("Card");
+    Place rest = Place(root, {}).middle(width, HEIGHT);
+    head = rest.top(ShopArt::CARD_HEAD, 8).inset(18, 9);
+    rest.bottom(20);
+    button = rest.bottom(96, 4).middle(WIDTH - 40, 96);
+    footnote = rest.bottom(40, 4).middle(WIDTH - 72, 40);
+    picture = rest.inset(28, 0);
+}
+
+Own<Picture> OfferCard::background(unsigned color)
+{
+    return ShopArt::card(color);
+}
+
+Ref<CurrencyPrizesViewer> OfferCard::addFlightRow(const Place& place)
+{
+    const auto row = CurrencyPrizesViewer::addTo(place.middle(WIDTH, 200));
+    row->object()->setActive(false);
+    return row;
+}
+
+Ref<MergeItemSpriteViewer> OfferCard::addItemViewer(const Place& place)
+{
+    const float side = std::min(place.area.width, place.area.height);
+    const auto widget = place.middle(side, side).widget<Widget>("Item");
+    const auto viewer = widget->object()->addComponent<MergeItemSpriteViewer>();
+    viewer->viewerWidget = widget;
+    viewer->sprite = Place::within(widget).widget<Sprite>("Sprite");
+    viewer->sprite->fixedAspect = true;
+    return viewer;
+}
+
+Ref<GGButton> OfferCard::addInfoButton(const Place& place)
+{
+    const auto info = place.roundButton(StockArt::info());
+    info->object()->setName("InfoButton");
+    return info;
+}
+
+Ref<CandyLabel> OfferCard::addTitle(const LayoutText& text) const
+{
+    const auto title = head.label(text, {.size = 31, .color = CandyLabel::LabelColor::SceneLabelColor});
+    title->object()->setName("Name");
+    return title;
+}
+
+Ref<CandyLabel> OfferCard::addAmount() const
+{
+    const auto amount =
+        Place(picture).bottom(58).label("", {.size = 46, .color = CandyLabel::LabelColor::SceneLabelColor});
+    amount->object()->setName("Amount");
+    return amount;
+}
+
+Ref<CandyLabel> OfferCard::addQuantityLeft() const
+{
+    const auto plate = footnote.picture(StockArt::inset(0xf0dcb4));
+    plate->object()->setName("Stock");
+    Place line = Place::within(plate).inset(18, 4);
+    const auto quantity = line.right(40).label("", {.size = 28, .color = CandyLabel::LabelColor::PopUpHighlightColor});
+    quantity->object()->setName("Left");
+    line.label(_("In stock:"), {.size = 25});
+    return quantity;
+}
+
+Ref<GGButton> OfferCard::addInfoButton() const
+{
+    return addInfoButton(corner(true));
+}
+
+Ref<SceneObject> OfferCard::addAttention() const
+{
+    const auto mark = corner(false).picture(HudArt::attention())->object();
+    mark->setName("Attention");
+    mark->addComponent<Beckoning>()->by = 0.18f;
+    return mark;
+}
+
+Ref<CandyButton> OfferCard::addUnavailableButton() const
+{
+    return button.button(_("Out of stock"), {.color = Palette::grey, .size = 30});
+}
+
+Place OfferCard::corner(bool right) const
+{
+    constexpr float side = 60;
+    Place top = Place(picture).top(side).inset(-14, 0);
+    return right ? top.right(side) : top.left(side);
+}
+
+}
