@@ -60,7 +60,7 @@ Own<MergeGameRunner> MergeGameRunner::create(Own<IMergeWorldController> worldCon
     DiscoveriesManager::Instance().initItemsContainer(runner->currentTableId());
     runner->createLogics();
     runner->registerFeatures();
-    MergeApi::ManagersContext().registerSubscription([self = Ref(runner)] {
+    MergeApi::ManagersContext().registerSubscription([self = Ref<MergeGameRunner>(runner)] {
         if (self && self->isOpen()) self->onLogInEnded();
     });
     return runner;
