@@ -8,21 +8,28 @@
 namespace quarrytide {
 
 namespace {
-std::string portraitName(const char* kind, HeroType hero, Mood mood)
+// The squares are the same for all heroes and moods, so that nobody jumps or grows when a mood changes.
+constexpr Rect faceSquare{-58, 76, 116, 116}, figureSquare{-104, 8, 204, 204};
+
+// The hero leans back, which shows him as from the height of his eyes. He hovers, or the ground would cut his heels.
+Own<Picture> portrait(const char* kind, HeroType hero, Mood mood, const Rect& square, int side)
 {
-    return fmt::format("Hero {} {} {}", kind, static_cast<int>(hero), static_cast<int>(mood));
+    const auto build = [=](Model& m) {
+        m.placed({0, 25, 0}, 1, 41, [&] { m.tilted({}, {1, 0, 0}, -12, [&] { toy::heroFigure(m, hero, mood); }); });
+    };
+    const auto name = fmt::format("Hero {} {} {}", kind, static_cast<int>(hero), static_cast<int>(mood));
+    return ModelPictures::detail(name, build, square, side);
 }
 }
 
 Own<Picture> HeroPortraits::face(HeroType hero, Mood mood)
 {
-    return ModelPictures::detail(
-        portraitName("face", hero, mood), [=](Model& m) { toy::hero(m, hero, mood); }, {-55, 38, 110, 110});
+    return portrait("face", hero, mood, faceSquare, 256);
 }
 
 Own<Picture> HeroPortraits::figure(HeroType hero, Mood mood)
 {
-    return ModelPictures::icon(portraitName("figure", hero, mood), [=](Model& m) { toy::hero(m, hero, mood); }, 640);
+    return portrait("figure", hero, mood, figureSquare, 768);
 }
 
 }

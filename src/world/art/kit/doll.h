@@ -7,18 +7,38 @@
 namespace quarrytide::toy {
 
 // A person. The doll stands on the origin, faces z and is 100 high, of which its head takes almost half.
+// Whoever dresses one builds it part by part, and may paint on the torso or the head right after building it.
 struct Doll {
-    static inline const Vector3 headCentre{0, 74, 0}; // The head's radius is 23.
-    static inline const Vector3 hand{26, 30, 6}; // The one on the right of the screen.
+    enum class Gesture { Akimbo, Waving }; // What the free arm of a happy doll does.
+    static inline const Vector3 toolHand{-29, 39, 13};
 
-    unsigned coat = Tint::blue, trousers = 0x44507c, skin = 0xffd0a4, hair = 0x7a4a28;
+    unsigned coat = Tint::blue, trousers = 0x44507c, shoes = 0x54382c;
+    unsigned sleeves = coat;
+    bool shortSleeves = false, shortTrousers = false;
+    float girth = 1;
+    unsigned skin = 0xffd0a4, hair = 0x7a4a28, eyes = 0x7a4420;
+    float nose = 2.8f, brows = 1.7f; // The nose's radius and the brows' thickness.
+    bool lashes = false, freckles = false;
+    Gesture gesture = Gesture::Akimbo;
     Mood mood = Mood::Happy;
 
-    void build(Model& m) const;
-    void buildHead(Model& m) const;
-    void buildBust(Model& m) const; // Head and shoulders, which begin at a height of 30.
+    void buildLimbs(Model& m) const;
+    void buildTorso(Model& m) const; // From a height of 20 to 56. Its front lies at about z = 17.
+    void buildHead(Model& m) const; // It is bald.
+    void buildBust(Model& m) const; // Head, short hair and shoulders, which begin at a height of 30.
+
+    // Hair and beards. They are built inside onHead.
+    void shortHair(Model& m) const;
+    void fringe(Model& m, float parting) const; // Two sweeps of hair from a point of the forehead.
+    void moustache(Model& m, float width, float droop) const;
+    void beard(Model& m, float length) const;
+
+    // What build() adds counts from the middle of the head, whose radius is 23, and nods with it.
+    static void onHead(Model& m, const Model::Build& build);
     // What build() adds stands on top of the head, pushed back so that the face shows.
     static void wearing(Model& m, const Model::Build& build);
+    // What build() adds has its origin in the tool hand and leans outwards.
+    static void holding(Model& m, float scale, float lean, const Model::Build& build);
 };
 
 void hardHat(Model& m); // For Doll::wearing.
