@@ -92,6 +92,24 @@ TEST_F(ItemActions, AKillAfterAMergeKeepsItsRewardsAndItsBoardTogether)
     EXPECT_EQ(std::pair(coins(), experience()), std::pair(104, 4));
 }
 
+TEST_F(ItemActions, AKillKeepsTheLevelThatAMergeReachedButNotItsWaitingReward)
+{
+    level = 1;
+    legend['p'] = {"population-buildings:0"};
+    legend['P'] = {"population-buildings:1"}; // Two of them pay the 10 experience of the first level.
+    play({"ppppp"}, R"({"coreData": {"coins": 100}})");
+    dragCell({0, 0}, {2, 0});
+    wait(2);
+    EXPECT_TRUE(scene()->isPopUpOpen.value());
+    EXPECT_EQ(takeMoves(), "CellMerge");
+
+    killGame();
+    playOn();
+    EXPECT_EQ(board(), Grid{".PP.."});
+    EXPECT_EQ(runner().currentPlayerLevel(), 2);
+    EXPECT_EQ(coins(), 100);
+}
+
 // ---- Collecting all crops -----------------------------------------------------------------------------------------
 
 TEST_F(ItemActions, ACollectionSparesWhatThePlayerPutsInItsWay)
@@ -213,6 +231,30 @@ TEST_F(ItemActions, ASpeedUpAndARechargeEndInMovesOfTheirOwn)
     mechanics().rechargeCell(cellAt({0, 0}));
     EXPECT_THAT(takeHeard({"rechargeCell"}), ElementsAre("A.rechargeCell", "B.rechargeCell", "A.rechargeCell"));
     EXPECT_EQ(takeMoves(), "CellSpeedUp CellRecharge");
+}
+
+TEST_F(ItemActions, AnEmptyProducerHasItsFeatureRefillItAndOneWithAWorkerPaysAtTheNextTap)
+{
+    legend['F'] = {"wheat-crops:3"};
+    playScripted({"F"});
+    const auto field = contentAt({0, 0});
+    static MergeItem invented; // It outlives the board.
+    invented = *field->item;
+    field->item = &invented;
+    field->remainingItems = 0;
+    const auto tapProducer = [] { return mechanics().produceItemsOnClick(cellAt({0, 0})); };
+
+    invented.productionMode = ProductionMode::EnergyProduction;
+    EXPECT_FALSE(tapProducer()) << "No feature has refilled it";
+    script["A.rechargeCell"] = [field] { return ++field->remainingItems > 0; };
+    EXPECT_TRUE(tapProducer());
+    EXPECT_EQ(takeMoves(), "productionLogicProduceContent CellProduceContent");
+
+    invented.productionMode = ProductionMode::NeedWorker;
+    EXPECT_FALSE(tapProducer());
+    EXPECT_EQ(takeMoves(), "WorkerAssigned");
+    EXPECT_EQ(field->tag, MergeCellContentTag::WorkerAssigned);
+    EXPECT_TRUE(tapProducer());
 }
 
 TEST_F(ItemActions, IdleFlagsTellWhatAnItemWaitsFor)

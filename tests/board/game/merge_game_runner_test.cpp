@@ -42,6 +42,17 @@ TEST_F(FeatureHooks, StartInRoundsAndInTheWorldsOrder)
             "A.routes OnWorldLaunch", "B.routes OnWorldLaunch", "A.routes AnyMoveResult", "B.routes AnyMoveResult"));
 }
 
+TEST_F(FeatureHooks, AWorldMayListEachFeatureOnlyOnce)
+{
+    logIn();
+    const auto usual = ChooseLevelScene::world();
+    const MergeWorldController::FeatureFactories twice(2, make<CoreFeatureFactory>());
+    const auto world = make<MergeWorldController>(usual->worldBundle(), twice);
+    world->init(GlobalSubjectContext::Instance(), usual->tableController());
+    EXPECT_THAT([&] { MergeGameRunner::create(world); },
+        testing::ThrowsMessage<std::logic_error>(testing::StrEq("Register Feature Duplication")));
+}
+
 TEST_F(FeatureHooks, AMergeIsRefreshedAndSavedBeforeAnybodyHearsOfIt)
 {
     playScripted({"aaaa"});

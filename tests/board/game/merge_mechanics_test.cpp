@@ -206,6 +206,58 @@ TEST_F(Mechanics, CountPointerPermissionsAndForgetArrowsWithTheirContext)
     EXPECT_EQ(mechanics->otherActiveArrowCount(), 0);
 }
 
+// It writes down its type whenever it hears of a merge or a tap.
+struct NotingFlyBonus final : IFlyBonusController {
+    NotingFlyBonus(FlyBonusType type, std::vector<FlyBonusType>& notes)
+        : type(type)
+        , notes(notes)
+    {
+    }
+    const FlyBonusType type;
+    std::vector<FlyBonusType>& notes;
+
+    FlyBonusType flyBonusControllerType() const override { return type; }
+    bool isCorrectFlyBonus(FlyBonusType) const override { return type != FlyBonusType::ExtraObject; }
+    void clickedOnBonus(Ref<FlyBonusRenderer>) override { notes.push_back(type); }
+    bool onMergeMove(const std::vector<Own<MergeCellContent>>&, const Own<MergeCell>&) override
+    {
+        return notes.emplace_back(type) == FlyBonusType::ExtraObject;
+    }
+
+    // It launches nothing.
+    const Items none;
+    BehaviorSubject<bool> launched;
+    Ref<MergeGameRunner> gameRunner() const override { return {}; }
+    BackendTime nextLaunchTime() const override { return {}; }
+    IBehaviorSubjectReadonly<bool> isFlyBonusLaunched() const override { return launched; }
+    std::vector<Ref<FlyBonusRenderer>> activeRenderers() const override { return {}; }
+    const Items& flyBonusItemsList() const override { return none; }
+    bool hasAvailableBonuses() const override { return false; }
+    void onInit(Items) override { }
+    void onGameStart(Ref<MergeGameRunner>) override { }
+    bool recalculateExtraObject(const Own<MergeCellContent>&, MergePoint) override { return false; }
+    void setNextLaunchTime(int64_t) override { }
+    void launchFlyBonus() override { }
+    void launchFlyBonus(Vector3, const ExtraObjectInfo&) override { }
+    void launchFlyBonus(FlySaleType, std::function<void()>) override { }
+    void saleBought(FlySaleType) override { }
+    void createHintArrow() override { }
+};
+
+TEST_F(Mechanics, OfferAMergeToFlyingBonusesUntilOneLaunchesAndATapToAllThatAcceptIt)
+{
+    using enum FlyBonusType;
+    layOut({"a"});
+    std::vector<FlyBonusType> notes;
+    for (const auto type : {FlyBonus, ExtraObject, FlySale})
+        runner->worldBundle->addFlyBonusController(make<NotingFlyBonus>(type, notes));
+
+    EXPECT_TRUE(runner->triggerOnFlyBonusMergeMove({fresh('b')}, cell(0, 0)));
+    EXPECT_THAT(std::exchange(notes, {}), ElementsAre(FlyBonus, ExtraObject));
+    runner->triggerOnFlyBonusClick({}, FlySale);
+    EXPECT_THAT(notes, ElementsAre(FlyBonus, FlySale));
+}
+
 TEST_F(Mechanics, FindTheFirstControllerOfAnInterfaceAndReportAMissingOne)
 {
     layOut({"."});

@@ -31,6 +31,7 @@ public:
         heard.clear();
         script.clear();
     }
+    ~ScriptedBoardTest() override { script.clear(); }
 
     void playScripted(const Grid& grid, const PlayerDescription& description = {})
     {
