@@ -95,8 +95,12 @@ void MergeGameRunner::moveMadeTriggerInGameRoutes(const MergeMoveResult& moveRes
 // A newcomer to the second world sees its introduction before any of the features' pop-ups.
 void MergeGameRunner::tryTriggerFeaturesInGameRoutesSecond()
 {
-    if (TutorialManager::Instance().TutorialFirstLaunchSecondWorld->isFinished())
-        triggerFeaturesInGameRoutes(InGameRoutesMoveType::OnWorldLaunch);
+    const auto launch = [this] { triggerFeaturesInGameRoutes(InGameRoutesMoveType::OnWorldLaunch); };
+    TutorialProgress& introduction = *TutorialManager::Instance().TutorialFirstLaunchSecondWorld;
+    if (introduction.isFinished())
+        launch();
+    else
+        introduction.onFinished.subscribe(gameRunnerContext, launch);
 }
 
 void MergeGameRunner::triggerFeaturesInGameRoutes(InGameRoutesMoveType moveType)

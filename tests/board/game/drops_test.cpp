@@ -1,4 +1,12 @@
+#include "board/game/merge_game_runner.h"
+#include "board/game/merge_mechanics.h"
+#include "board/model/merge_cell.h"
+#include "catalogue/items_list.h"
 #include "kit/board_test.h"
+#include "shell/startup/loading_scene.h"
+#include "world/board_view/cell_content_renderer.h"
+#include "world/board_view/cell_content_root_widget.h"
+#include "world/composition/merge_worlds_manager.h"
 
 namespace quarrytide {
 namespace {
@@ -56,6 +64,51 @@ TEST_P(Drops, EndAsDrawnAndSurviveARestart)
 }
 
 INSTANTIATE_TEST_SUITE_P(Board, Drops, testing::ValuesIn(dropCases), testing::PrintToStringParamName());
+
+using Dragging = BoardTest;
+
+TEST_F(Dragging, ShakesOnlyTheItemsThatTheDropWouldMerge)
+{
+    play({"a.aa", "..x.", "a..."});
+    const auto leans = [](Cell cell) {
+        const auto picture = runner().getCellContentRenderer(contentAt(cell))->widgetRoot->object();
+        return Vector2(picture->localPosition()).length() > 1;
+    };
+    pickUp({0, 0});
+    holdOver({2, 0});
+    wait(0.3);
+    EXPECT_TRUE(leans({3, 0}));
+    EXPECT_FALSE(leans({0, 2}) || leans({2, 1}));
+    screenshot("held");
+
+    holdOver({1, 1});
+    wait(1);
+    EXPECT_FALSE(leans({3, 0}));
+}
+
+TEST_F(Dragging, OnTheSecondIslandIsSavedToItsOwnBoard)
+{
+    const auto travel = [this] {
+        MergeWorldsManager::Instance().secondWorldLoad();
+        ASSERT_TRUE(waitUntil([] { return !LoadingScene::IsInteractiveLoadingActive(); }));
+        wait(1);
+    };
+    play({"a"});
+    travel();
+    const auto wheat = ItemListBuilder::getItem("wheat-crops", 0);
+    ASSERT_TRUE(runner().mergeMechanics->produceFlyBonusItems({}, wheat, MoveType::FlyBonusProduceItems));
+    const Cell landed = Cell::at(runner().mergeMechanics->lastMove.value().newItemsProduced.front()->coordinates);
+    const Cell target = Cell::at(runner().mergeMechanics->findNearestFreeCell({}, {})->coordinates);
+    const Guid id = contentAt(landed)->id;
+    wait(1);
+    dragCell(landed, target);
+
+    killGame();
+    playOn();
+    EXPECT_EQ(board(), Grid{"a"});
+    travel();
+    EXPECT_EQ(contentAt(target)->id, id);
+}
 
 }
 }

@@ -5,7 +5,9 @@
 #include "board/game/scripted_board_test.h"
 #include "board/rules/table_event_manager.h"
 #include "board/tables/i_merge_table_controller.h"
+#include "tutorials/framework/tutorial_manager.h"
 #include "world/board_view/cell_content_renderer.h"
+#include "world/composition/second_level_scene.h"
 
 namespace quarrytide {
 namespace {
@@ -40,6 +42,15 @@ TEST_F(FeatureHooks, StartInRoundsAndInTheWorldsOrder)
         ElementsAre("A.initExtension", "B.initExtension", "A.initFeatureConnections", "B.initFeatureConnections",
             "A.initAnimation", "B.initAnimation", "A.onMoveEnd OnGameStart", "B.onMoveEnd OnGameStart",
             "A.routes OnWorldLaunch", "B.routes OnWorldLaunch", "A.routes AnyMoveResult", "B.routes AnyMoveResult"));
+}
+
+TEST_F(FeatureHooks, OnTheSecondIslandTheLaunchRoutesWaitForItsIntroduction)
+{
+    enterWorld();
+    visit<SecondLevelScene>();
+    EXPECT_THAT(takeHeard({"A.routes"}), ElementsAre("A.routes AnyMoveResult"));
+    TutorialManager::Instance().TutorialFirstLaunchSecondWorld->markAsFinished();
+    EXPECT_THAT(takeHeard({"A.routes"}), ElementsAre("A.routes OnWorldLaunch"));
 }
 
 TEST_F(FeatureHooks, AWorldMayListEachFeatureOnlyOnce)

@@ -36,8 +36,7 @@ public:
     void playScripted(const Grid& grid, const PlayerDescription& description = {})
     {
         play(grid, description);
-        visit({make<CoreFeatureFactory>(), make<Factory<'A', FeatureId::Remove>>(),
-            make<Factory<'B', FeatureId::BuildBundle>>()});
+        visit<ChooseLevelScene>();
         takeMoves();
         takeActions();
     }
@@ -55,22 +54,26 @@ public:
     static MergeMechanics& mechanics() { return *runner().mergeMechanics; }
     static Own<MergeCell> cellAt(Cell cell) { return runner().table->getCell(cell.point()); }
 
-private:
-    void visit(MergeWorldController::FeatureFactories features)
+    // Opens a world's scene with the three features in place of its own.
+    template <class Scene>
+    void visit()
     {
-        const auto usual = ChooseLevelScene::world();
-        const auto world = make<MergeWorldController>(usual->worldBundle(), std::move(features));
-        world->setScene<ChooseLevelScene>(ChooseLevelScene::SCENE);
+        const MergeWorldController::FeatureFactories features{make<CoreFeatureFactory>(),
+            make<Factory<'A', FeatureId::Remove>>(), make<Factory<'B', FeatureId::BuildBundle>>()};
+        const Own<IMergeWorldController> usual = Scene::world();
+        const auto world = make<MergeWorldController>(usual->worldBundle(), features);
+        world->setScene<Scene>(Scene::SCENE);
         world->setWorldIconStorage(usual->worldIconStorage());
         world->init(GlobalSubjectContext::Instance(), usual->tableController());
         world->setTasksController(usual->tasksController()); // It has been started already.
 
         const Ref<GameScene> old = scene();
-        ChooseLevelScene::openScene(make<ChooseLevelScene::Params>(), ChooseLevelScene::SCENE, world, {});
+        Scene::openScene(make<typename Scene::Params>(), Scene::SCENE, world, {});
         ASSERT_TRUE(waitUntil([&] { return !old; }));
         ASSERT_TRUE(waitForScene());
     }
 
+private:
     static bool hear(char feature, const std::string& hook, bool usualAnswer = false)
     {
         const std::string line = feature + ("." + hook);
