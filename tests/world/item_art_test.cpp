@@ -1,6 +1,7 @@
 #include "catalogue/items_list.h"
 #include "engine/draw/own_emoji.h"
 #include "engine/draw/picture.h"
+#include "world/art/heroes/hero_portraits.h"
 #include "world/art/hud/icons.h"
 #include "world/art/items/item_frame.h"
 #include "world/art/items/item_models.h"
@@ -83,6 +84,23 @@ TEST(ItemArt, OnlyWhatMergesWearsALevelBadge)
     for (const char* key : {"wheat-crops:3", "mayor-hero:1", "mine-wood:0", "chicken-animal-factory:6",
              "bakery-animal-factory:6", "monkey-animal-factory:7", "wood-source:6", "infinity-enegry-item:0"})
         EXPECT_FALSE(ItemPictures::hasBadge(itemWithKey(key))) << key;
+}
+
+TEST(ItemArt, AHerosFigureFitsItsSquareAndChangesWithTheMood)
+{
+    constexpr int side = 96;
+    const auto shown = [](const Pixels& pixels) {
+        return std::ranges::count_if(pixels.data, [](uint32_t pixel) { return pixel >> 24 > 128; });
+    };
+    std::set<std::vector<uint32_t>> looks;
+    // The mayor is the tallest hero, and the surfer with his board the widest.
+    for (const auto& [hero, mood] : {std::pair{HeroType::Mayor, Mood::Happy}, {HeroType::Mayor, Mood::Worried},
+             {HeroType::Mayor, Mood::Surprised}, {HeroType::Surfer, Mood::Happy}}) {
+        const Pixels pixels = HeroPortraits::figure(hero, mood)->pixels(side, side);
+        EXPECT_GT(shown(pixels), side * side / 5);
+        EXPECT_EQ(shown(pixels.part(1, 1, side - 2, side - 2)), shown(pixels)) << "It touches the edge";
+        EXPECT_TRUE(looks.emplace(pixels.data.begin(), pixels.data.end()).second) << "It looks like an earlier one";
+    }
 }
 
 TEST(ItemArt, ACurrencyLooksInATextAsOnItsCounter)

@@ -94,9 +94,9 @@ void addPortraits(Sheet& sheet)
     for (const auto& [id, group] : ItemsList::Instance().itemGroups()) {
         const HeroType hero = group->items.back()->heroType;
         if (hero == HeroType::None) continue;
-        std::vector<Sheet::Entry> entries{{"Figure", HeroPortraits::figure(hero)}};
+        std::vector<Sheet::Entry> entries{{"Face", HeroPortraits::face(hero)}};
         for (const Mood mood : {Mood::Happy, Mood::Worried, Mood::Surprised})
-            entries.push_back({enumName(mood), HeroPortraits::face(hero, mood)});
+            entries.push_back({enumName(mood), HeroPortraits::figure(hero, mood)});
         sheet.addChain(id, std::move(entries));
     }
 }

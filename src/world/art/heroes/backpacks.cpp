@@ -15,8 +15,8 @@ constexpr Stuff strapLeather{0x7c4c2c};
 void bagWithStraps(Model& m, Vector3 size, float roundness, const Stuff& cloth)
 {
     m.mirrored([&] {
-        m.curve({size.x * 0.25f, size.y * 0.85f, -size.z / 2}, {size.x * 0.95f, size.y * 0.55f, -size.z * 0.7f},
-            {size.x * 0.4f, 5, -size.z * 0.4f}, 2.8f, 2.4f, strapLeather);
+        m.curve({size.x * 0.25f, size.y * 0.85f, -size.z / 2}, {size.x * 0.42f, size.y * 0.6f, -size.z * 1.1f},
+            {size.x * 0.3f, 5, -size.z * 0.4f}, 2.8f, 2.4f, strapLeather);
     });
     m.ring({0, size.y, -size.z * 0.2f}, {0, 0, 1}, 6, 1.8f, strapLeather);
     m.softBox({}, size, roundness, cloth);
@@ -83,7 +83,7 @@ void picnicBackpack(Model& m)
 
 void motorcyclistsBackpack(Model& m)
 {
-    bagWithStraps(m, {50, 66, 30}, 15, lacquer(0x4c4864));
+    bagWithStraps(m, {50, 66, 30}, 15, lacquer(0x5c5878));
     m.paint(Shape::polygon({{-11, 14}, {11, 14}, {17, 40}, {8, 31}, {2, 54}, {-6, 33}, {-14, 44}}, 2), Tint::orange);
     m.paint(Shape::polygon({{-5, 15}, {5, 15}, {1, 34}}, 2), Tint::yellow);
     m.mirrored([&] {
@@ -131,9 +131,9 @@ void travelRucksack(Model& m)
 void walkingRucksack(Model& m)
 {
     const Vector3 size{50, 70, 30};
-    bagWithStraps(m, size, 10, {0xd89c48});
-    buckledFlap(m, size, 0x3c8c5c), sidePockets(m, 28, 30, 0x3c8c5c);
-    zippedPocket(m, {0, 7, 15}, {34, 26}, 0x3c8c5c);
+    bagWithStraps(m, size, 10, {0xf0cc88});
+    buckledFlap(m, size, 0x9c68e0), sidePockets(m, 28, 30, 0x9c68e0);
+    zippedPocket(m, {0, 7, 15}, {34, 26}, 0x9c68e0);
 }
 
 void touristPiece(Model& m, int level)

@@ -20,10 +20,12 @@ void anchorEmblem(Model& m, Vector3 centre, float height)
 
 void sailorsCap(Model& m)
 {
-    m.rod({}, {0, 12, 0}, 20, 25, bright(Tint::white));
-    m.band(3, 5.5f, Tint::blue), m.band(7.5f, 10, Tint::blue);
-    m.paint(Shape::disc({}, 19.9f), 0xb8c8e4, Model::From::Top);
-    m.ball({0, 11, 0}, 18, bright(Tint::white), 0.7f);
+    m.rod({}, {0, 11, 0}, 21, 24, bright(Tint::white));
+    m.band(2, 4.6f, Tint::blue), m.band(6.4f, 9, Tint::blue);
+    m.paint(Shape::disc({}, 20.6f), 0x90a8d8, Model::From::Top);
+    m.ball({0, 10, 0}, 19, {0xf0f2fa}, 1.1f);
+    m.ball({0, 31, 0}, 3, {Tint::blue});
+    m.tilted({0, 20, 17}, {1, 0, 0}, -26, [&] { anchorEmblem(m, {}, 14); });
 }
 
 void bosunsCap(Model& m)
@@ -36,10 +38,24 @@ void bosunsCap(Model& m)
     m.ball({0, 26, 0}, 7, {Tint::red, Grain::Fur});
 }
 
+// The officers' caps lean back on a rest, so that their emblems show.
 void deputysCap(Model& m)
 {
-    peakedCap(m, 0x3868b8, Tint::white, 18);
-    anchorEmblem(m, {0, 11, 26}, 14);
+    m.drum({}, 22, 10, wicker);
+    for (const float y : {3.5f, 9.5f}) m.ring({0, y, 0}, {0, 1, 0}, 25 - y / 3, 3.8f, wicker);
+    m.tilted({0, 15, -2}, {1, 0, 0}, -10, [&] {
+        peakedCap(m, 0x3868b8, Tint::white, 18);
+        anchorEmblem(m, {0, 11, 26}, 14);
+    });
+}
+
+void captainsCapOnLifebuoy(Model& m)
+{
+    m.drum({}, 22, 14, {navy});
+    m.ring({0, 8, 0}, {0, 1, 0}, 27, 8, lacquer(Tint::white));
+    for (const float degrees : {45.0f, 135.0f})
+        m.paint(Shape::box({-40, -8, 80, 16}).turned(degrees), Tint::red, Model::From::Top);
+    m.tilted({0, 19, -3}, {1, 0, 0}, -12, [&] { captainsCap(m); });
 }
 }
 
@@ -55,7 +71,7 @@ void topHat(Model& m)
 
 void peakedCap(Model& m, unsigned crownRgb, unsigned bandRgb, float height)
 {
-    m.tilted({0, 2, 13}, {1, 0, 0}, 6, [&] { m.egg({}, {20, 2.2f, 18}, lacquer(0x302c44)); });
+    m.tilted({0, 2.5f, 14}, {1, 0, 0}, 15, [&] { m.egg({}, {20, 2.2f, 18}, lacquer(0x302c44)); });
     m.rod({0, 7, 0}, {0, height - 2, 0}, 22, 27, {crownRgb});
     m.tilted(
         {0, height - 2, 0}, {1, 0, 0}, -4, [&] { m.egg({}, {28, 6.5f, 27}, {crownRgb, Grain::Plain, 0, 2, 0.15f}); });
@@ -82,13 +98,8 @@ void mayorPiece(Model& m, int)
 
 void captainPiece(Model& m, int level)
 {
-    constexpr std::array caps{&sailorsCap, &bosunsCap, &deputysCap, &captainsCap};
-    m.placed({}, 1 + 0.12f * level, 30, [&] {
-        if (level < 2) return caps[level](m);
-        const int coils = level - 1; // The officers' caps rest on a coil of rope.
-        for (int i = 0; i < coils; ++i) m.ring({0, 4 + 7.0f * i, 0}, {0, 1, 0}, 25.0f - 3 * i, 4.2f, wicker);
-        m.tilted({0, 4 + 7.0f * coils, -2}, {1, 0, 0}, -18, [&] { caps[level](m); });
-    });
+    constexpr std::array caps{&sailorsCap, &bosunsCap, &deputysCap, &captainsCapOnLifebuoy};
+    m.placed({}, 1 + 0.1f * level, 30, [&] { caps[level](m); });
 }
 
 }

@@ -9,9 +9,10 @@ namespace quarrytide {
 
 namespace {
 // The squares are the same for all heroes and moods, so that nobody jumps or grows when a mood changes.
-constexpr Rect faceSquare{-58, 76, 116, 116}, figureSquare{-104, 8, 204, 204};
+constexpr Rect faceSquare{-58, 76, 116, 116}, figureSquare{-100, 12, 196, 196};
 
-// The hero leans back, which shows him as from the height of his eyes. He hovers, or the ground would cut his heels.
+// The figure leans back, so that it is seen nearly from the height of its eyes. It is lifted, since the ground would
+// cut off its heels.
 Own<Picture> portrait(const char* kind, HeroType hero, Mood mood, const Rect& square, int side)
 {
     const auto build = [=](Model& m) {

@@ -85,7 +85,7 @@ void mayorFigure(Model& m, Mood mood)
         spectacles(m, 9, gold);
     });
     Doll::wearing(
-        m, [&] { m.tilted({1, 1.5f, 0}, {0, 0, 1}, -7, [&] { m.placed({}, 0.92f, 0, [&] { topHat(m); }); }); });
+        m, [&] { m.tilted({1, 1, 1.5f}, {0, 0, 1}, -6, [&] { m.placed({}, 0.92f, 0, [&] { topHat(m); }); }); });
     Doll::holding(m, 1, 16, [&] { keyToTheTown(m); });
 }
 
@@ -108,7 +108,7 @@ void doctorFigure(Model& m, Mood mood)
 {
     const Doll doll{.coat = 0xf6faff,
         .trousers = 0x30bcb4,
-        .shoes = 0xf4f4fa,
+        .shoes = 0x189890,
         .girth = 0.9f,
         .skin = 0xf8c8a0,
         .hair = 0x9a4828,
@@ -131,8 +131,8 @@ void doctorFigure(Model& m, Mood mood)
         m.ring({0, 24.5f, -6.5f}, {0, 1, -0.2f}, 9, 2.2f, {Tint::teal});
         m.mirrored([&] { m.ball({23.5f, -8, 3}, 1.9f, lacquer(Tint::white)); });
         m.tilted({-10, 20, 16}, {1, 0.6f, 0}, -22, [&] {
-            m.rod({}, {0, 0, 2.4f}, 6.6f, silver);
-            m.paint(Shape::disc({}, 4.8f) - Shape::disc({}, 1.3f), 0xa8e8ff);
+            m.rod({}, {0, 0, 2.4f}, 6.6f, {0x8c98b4});
+ m.paint(Shape::disc({}, 5) - Shape::disc({}, 1.4f), 0xa8e8ff);
         });
     });
     Doll::holding(m, 1, 0, [&] { doctorsBag(m); });
@@ -166,7 +166,7 @@ void builderFigure(Model& m, Mood mood)
         m.rod({23, 5, 12}, {27, 0, -4}, 1.6f, {Tint::red}); // A pencil sticks behind his ear.
     });
     Doll::wearing(m, [&] { hardHat(m); });
-    Doll::holding(m, 0.72f, 20, [&] { m.placed({0, -14, 0}, 1, 0, [&] { clawHammer(m); }); });
+    Doll::holding(m, 0.68f, 32, [&] { m.placed({0, -14, 0}, 1, 0, [&] { clawHammer(m); }); });
 }
 
 void strawHat(Model& m)
@@ -256,7 +256,7 @@ void steeringWheel(Model& m)
 
 void flatCap(Model& m)
 {
-    m.egg({0, 0, 15}, {17, 2.2f, 14}, lacquer(0x38303c));
+    m.tilted({0, 0.5f, 15}, {1, 0, 0}, 14, [&] { m.egg({}, {18, 2.2f, 16}, lacquer(0x38303c)); });
     m.drum({0, -1, 0}, 22.5f, 8, {Tint::white});
     m.paint(chequers({-24, 0, 48, 7}, 3.5f), Tint::ink);
     m.egg({2, 11, 1}, {26, 9, 24.5f}, {0xffcc24});
@@ -413,8 +413,8 @@ void hawaiianFigure(Model& m, Mood mood)
     Doll::onHead(m, [&] {
         const Stuff hair{doll.hair, Grain::Plain, 0.25f};
         doll.shortHair(m), doll.fringe(m, 0);
-        m.egg({0, -10, -14}, {24, 30, 12}, hair);
-        m.mirrored([&] { m.curve({19, 8, -4}, {29, -12, -6}, {21, -30, -10}, 8, 6, hair); });
+        m.egg({0, -8, -17}, {23, 27, 10}, hair);
+        m.mirrored([&] { m.curve({19, 8, -4}, {28, -10, -8}, {18, -28, -18}, 8, 6, hair); });
         m.placed({-18, 16, 15}, 1, -20, [&] { tropicalFlower(m, {}, 11, 0xff4870); });
     });
     Doll::holding(m, 1, 0, [&] { m.placed({-2, 2, 2}, 1, 0, [&] { coconutDrink(m); }); });
@@ -470,7 +470,7 @@ void surferFigure(Model& m, Mood mood)
         .brows = 2.2f,
         .gesture = Doll::Gesture::Waving,
         .mood = mood};
-    m.tilted({-35, 0, 5}, {0, 0, 1}, 5, [&] { m.placed({}, 1.1f, 0, [&] { shortboard(m); }); });
+    m.tilted({-33, 0, -5}, {0, 0, 1}, 7, [&] { m.placed({}, 1.1f, 0, [&] { shortboard(m); }); });
     doll.buildLimbs(m);
     doll.buildTorso(m);
     m.band(18, 27, doll.trousers);
@@ -523,7 +523,7 @@ void foldedMap(Model& m)
 
 void touristFigure(Model& m, Mood mood)
 {
-    const Doll doll{.coat = 0x9c68e8,
+    const Doll doll{.coat = 0x30b8d8,
         .trousers = 0xc8a060,
         .shoes = 0xe85848,
         .shortSleeves = true,
@@ -537,7 +537,7 @@ void touristFigure(Model& m, Mood mood)
         .lashes = true,
         .freckles = true,
         .mood = mood};
-    m.placed({5, 20, -22}, 0.85f, 180, [&] { walkingRucksack(m); });
+    m.placed({3, 18, -22}, 0.62f, 180, [&] { walkingRucksack(m); });
     doll.buildLimbs(m);
     doll.buildTorso(m);
     paintBlossoms(m, Tint::white);

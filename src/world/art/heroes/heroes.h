@@ -7,7 +7,7 @@
 // The heroes and the pieces that they are merged from. Levels count from 0.
 namespace quarrytide::toy {
 
-// The hero faces z, stands on no base and is up to 130 high with a hat.
+// The hero faces z, stands on no base and is up to 135 high with a hat.
 void heroFigure(Model& m, HeroType type, Mood mood);
 void hero(Model& m, HeroType type); // Turned and sized for the board.
 

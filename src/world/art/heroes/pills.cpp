@@ -1,18 +1,19 @@
 #include "world/art/heroes/belongings.h"
 #include "world/art/heroes/heroes.h"
-#include "world/art/kit/props.h"
+
 
 #include <array>
 
 namespace quarrytide::toy {
 
 namespace {
+// It lies flat, with a groove across it.
 void tablet(Model& m, Vector3 foot, float radius, unsigned rgb)
 {
-    m.tilted(foot + Vector3{0, radius * 0.72f, 0}, {1, 0, 0}, -48, [&] {
-        m.slab({}, Shape::disc({}, radius), radius * 0.6f, lacquer(Tint::white).rounded(radius * 0.28f));
-        m.paint(Shape::box({-radius, -radius, radius, 2 * radius}).turned(-35, {}), rgb);
-        m.paint(Shape::line({0, -radius}, {0, radius}, radius * 0.12f).turned(-35, {}), mixed(rgb, Tint::ink, 0.25f));
+    m.placed(foot, radius / 20, 55, [&] {
+        m.drum({}, 20, 11, lacquer(Tint::white).rounded(3));
+        m.paint(Shape::box({-21, -21, 21, 42}), rgb, Model::From::Top);
+        m.paint(Shape::line({0, -20}, {0, 20}, 2.6f), mixed(rgb, Tint::ink, 0.3f), Model::From::Top);
     });
 }
 
@@ -26,7 +27,7 @@ void capsule(Model& m, float radius, float length)
 
 void smallPill(Model& m)
 {
-    tablet(m, {}, 21, 0xf86878);
+    m.tilted({0, 5, 0}, {1, 0, 0.5f}, 12, [&] { tablet(m, {}, 22, 0xf85868); });
 }
 
 void mediumPill(Model& m)
@@ -42,7 +43,7 @@ void bigPill(Model& m)
         m.drum({0, 22, 0}, 22.6f, 5, gold);
     });
     tablet(m, {-30, 0, 20}, 11, Tint::sky);
-    tablet(m, {12, 0, 22}, 10, Tint::yellow);
+    tablet(m, {-6, 0, 28}, 10, Tint::yellow);
 }
 }
 

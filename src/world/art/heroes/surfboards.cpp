@@ -64,12 +64,18 @@ void longboard(Model& m)
     m.paint(Shape::disc({0, 92}, 11.5f), Tint::yellow);
 }
 
+// It rolls up behind the board from the left, and its crest falls over to the right.
 void breakingWave(Model& m, float height)
 {
-    m.mirrored([&] {
-        m.curve({20, 2, -6}, {24, height * 1.3f, -6}, {38, height * 0.8f, -4}, 12, 4, lacquer(0x38bcf0));
-        for (int i = 0; i < 3; ++i)
-            m.ball({28 + 6.0f * i, height * (1.02f - 0.06f * i * i), -2}, 6.0f - i, bright(Tint::white));
+    m.placed({-4, 0, -17}, height / 50, 0, [&] {
+        const Shape swell = (Shape::disc({-12, 22}, 28) | oval({0, 0}, 44, 22)) - Shape::disc({2, 26}, 13);
+        m.slab({}, swell & Shape::box({-50, 0, 100, 60}), 12, {0x38b4f0, Grain::Plain, 0.5f, 5, 0.3f});
+        m.paint(Shape::ring({-8, 22}, 24, 3), 0xa8ecff);
+        for (int i = 0; i < 6; ++i) {
+            const float angle = radians(180 - 22 * i);
+            m.ball({-12 + 27 * std::cos(angle), 22 + 27 * std::sin(angle), 2}, 4 + 0.6f * i, bright(Tint::white));
+        }
+        for (const Vector3 foam : {Vector3{27, 17, 3}, {35, 12, 3}, {42, 5, 3}}) m.ball(foam, 5.4f, bright(Tint::white));
     });
 }
 }
@@ -90,7 +96,7 @@ void surferPiece(Model& m, int level)
     m.placed({}, 1, 32, [&] {
         m.tilted({-3, 1, 0}, {0.6f, 0, 1}, -11, [&] { boards[level](m); });
         if (level >= 2) m.tilted({-heap * 0.55f, 6, heap * 0.5f}, {1, 0, 0}, -62, [&] { star(m, {}, 8, {0xf86848}); });
-        if (level >= 4) breakingWave(m, 14.0f * level - 30);
+        if (level >= 4) breakingWave(m, 10.0f * level + 4);
     });
 }
 

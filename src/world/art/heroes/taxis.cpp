@@ -148,7 +148,7 @@ Shape chequers(Rect place, float side)
         const float toEdge = std::min(std::abs(x - std::round(x)), std::abs(y - std::round(y))) * side;
         return (below(x) + below(y)) & 1 ? toEdge : -toEdge;
     });
-    return squares & Shape::box(place);
+    return squares & Shape::box(place).grown(-0.3f);
 }
 
 void taxiDriverPiece(Model& m, int level)

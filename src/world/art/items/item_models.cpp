@@ -2,6 +2,7 @@
 
 #include "catalogue/item_groups.h"
 #include "catalogue/items_list.h"
+#include "world/art/animals/animals.h"
 #include "world/art/families/families.h"
 #include "world/art/heroes/heroes.h"
 #include "world/art/kit/stuffs.h"
@@ -160,10 +161,10 @@ const std::vector<Family>& families()
         {TouristHero::ID, heroChain(HeroType::Tourist, 7, &touristPiece)},
 
         // The second island's animals
-        {MonkeyAnimalFactory::ID, glyphs("🐒", 8)},
-        {PandaAnimalFactory::ID, glyphs("🐼", 9)},
-        {CatAnimalFactory::ID, glyphs("🐈", 9)},
-        {ParrotAnimalFactory::ID, glyphs("🦜", 10)},
+        {MonkeyAnimalFactory::ID, &monkeyChain},
+        {PandaAnimalFactory::ID, &bearChain},
+        {CatAnimalFactory::ID, &catChain},
+        {ParrotAnimalFactory::ID, &birdChain},
 
         // Retired, and placeholders that are replaced before they reach the board
         {BeeAnimalFactory::ID,

@@ -9,6 +9,7 @@ namespace quarrytide {
 
 namespace {
 constexpr float iconUnits = 200;
+constexpr int largeSide = 700; // In pixels. A picture that is shown larger than this gets a finer contour.
 constexpr float smallestSquare = 84; // In a model's picture units. Small things aren't blown up beyond this.
 
 struct IconMaster {
@@ -25,9 +26,10 @@ Rect squareAround(const Model& model)
 
 Pixels renderIcon(const Model& model, const Rect& square, int side)
 {
+    const float contourWidth = side > largeSide ? 1.3f : 3;
     Painter painter({iconUnits, iconUnits}, side, side);
     painter.picture(model.render(square, side / square.width).body, painter.box(),
-        {.edge = ModelPictures::contour(), .edgeWidth = 3});
+        {.edge = ModelPictures::contour(), .edgeWidth = contourWidth});
     Pixels pixels = painter.finish();
     pixels.premultiply();
     return pixels;

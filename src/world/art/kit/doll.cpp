@@ -105,7 +105,7 @@ void dollArm(Model& m, const Doll& doll, float side, const ArmPose& pose)
         m.ball({}, 5.2f, skin);
         m.limb({-2 * side, 0, 2}, {-5.5f * side, 2.5f, 2.5f}, 2, skin);
         if (pose.open)
-            for (const float x : {-2.6f, 0.4f, 3.2f}) m.limb({x * side, 2, 0}, {1.4f * x * side, 7, 0}, 1.9f, skin);
+            for (const float x : {-2.6f, 0.4f, 3.2f}) m.limb({x * side, 2, 0}, {1.5f * x * side, 8.6f, 0}, 1.9f, skin);
     });
 }
 }
@@ -143,7 +143,7 @@ void Doll::buildHead(Model& m) const
         m.egg({}, {23.5f, 22, 21.5f}, {skin, Grain::Plain, 0, 2, 0.45f});
         paintCheeks(m, *this);
         for (const float side : {-1.0f, 1.0f}) paintDollEye(m, *this, side);
-        m.paint(withMirrorImage(browOf(mood, brows)), mixed(hair, 0x4a2c28, 0.3f));
+        m.paint(withMirrorImage(browOf(mood, brows)), mixed(hair, 0x5a3020, 0.42f));
         paintMouth(m, *this);
     });
 }
@@ -183,11 +183,12 @@ void Doll::moustache(Model& m, float width, float droop) const
 // Curls run from ear to ear, and leave the mouth free.
 void Doll::beard(Model& m, float length) const
 {
+    m.egg({0, -17 - length / 3, 7}, {18, 7 + length / 2, 9}, bright(hair));
     m.mirrored([&] {
         for (int i = 0; i < 5; ++i) {
             const float angle = radians(10 + 17 * i), hang = length * (1 - i / 5.0f);
             const Vector3 root{20.5f * std::sin(angle), -17.5f * std::cos(angle) - 1, 12.5f - 0.9f * i};
-            m.limb(root, root + Vector3{-0.2f * root.x * hang / 10, -hang, 2}, 5 - 0.2f * i, 3.8f, bright(hair));
+            m.limb(root, root + Vector3{-0.2f * root.x * hang / 10, -hang, 1}, 5.6f - 0.3f * i, 2.6f, bright(hair));
         }
     });
 }
