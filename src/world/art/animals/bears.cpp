@@ -63,7 +63,8 @@ void bambooShoot(Model& m, Vector3 from, Vector3 to)
 void honeyPot(Model& m, Vector3 foot)
 {
     m.lathe(foot, smoothed({{7, 0}, {13, 4}, {13, 14}, {8, 17}, {10, 20}}), {0xe07c48});
-    m.paint(Shape::line(foot + Vector3{-3, 20}, foot + Vector3{-3, 10}, 5) | Shape::line(foot + Vector3{3, 20}, foot + Vector3{3, 14}, 4),
+    m.paint(Shape::line(foot + Vector3{-3, 20}, foot + Vector3{-3, 10}, 5)
+            | Shape::line(foot + Vector3{3, 20}, foot + Vector3{3, 14}, 4),
         gold.rgb);
     m.ball(foot + Vector3{0, 20, 0}, 9, gold, 0.35f);
 }
@@ -88,8 +89,12 @@ void redPanda(Model& m)
                 const Shape ear = Shape::polygon({{8, 14}, {19, 7}, {22, 24}}, 3);
                 m.slab({}, ear, 6, bright(Tint::white)), m.paint(ear.grown(-3), bear.legs);
             });
-            bearHead(m, {.fur = bear.fur, .muzzle = Tint::white, .earRadius = 1, .snout = 0.85f,
-                .mask = oval({16.5f, -5}, 4.6f, 6.4f) | oval({6.4f, 10.6f}, 2.8f, 1.9f)});
+            bearHead(m,
+                {.fur = bear.fur,
+                    .muzzle = Tint::white,
+                    .earRadius = 1,
+                    .snout = 0.85f,
+                    .mask = oval({16.5f, -5}, 4.6f, 6.4f) | oval({6.4f, 10.6f}, 2.8f, 1.9f)});
         });
     });
 }
@@ -101,7 +106,12 @@ void pandaCub(Model& m)
     m.placed({}, 0.8f, 36, [&] {
         m.tilted({}, {0, 0, 1}, 9, [&] { // It is about to topple over.
             addBearHead(m, bear.slump(m), 1.14f, 0,
-                {.fur = Tint::white, .muzzle = Tint::white, .ears = black, .snout = 0.85f, .mask = pandaPatch(), .maskRgb = black});
+                {.fur = Tint::white,
+                    .muzzle = Tint::white,
+                    .ears = black,
+                    .snout = 0.85f,
+                    .mask = pandaPatch(),
+                    .maskRgb = black});
             m.mirrored([&] { bear.leg(m, {14, 34, 2}, {24, 33, 7}, {32, 41, 10}, 5.6f); });
         });
     });
@@ -127,7 +137,11 @@ void sunBear(Model& m)
         const Vector3 neck = bear.rear(m);
         m.paint(oval({0, 57}, 13, 13) - oval({0, 61}, 8.5f, 10), 0xffb838);
         addBearHead(m, neck, 1, 0,
-            {.fur = bear.fur, .muzzle = 0xf0c890, .earRadius = 5.4f, .mask = oval({6, -1}, 9, 11), .maskRgb = 0xc8a078});
+            {.fur = bear.fur,
+                .muzzle = 0xf0c890,
+                .earRadius = 5.4f,
+                .mask = oval({6, -1}, 9, 11),
+                .maskRgb = 0xc8a078});
         bear.leg(m, {15, 57, 2}, {27, 58, 6}, {33, 71, 8}, 5.6f);
         bear.leg(m, {-15, 57, 2}, {-25, 45, 6}, {-24, 35, 16}, 5.6f);
         honeyPot(m, {-25, 37, 20});
@@ -143,7 +157,8 @@ void spectacledBear(Model& m)
             {.fur = bear.fur, .muzzle = cream, .mask = Shape::ring({8.8f, 3.6f}, 8.8f, 2.8f) | oval({0, -14}, 10, 9)});
         m.ball({-33, 38, 0}, 5.6f, pelt(bear.fur));
         for (int i = 0; i < 3; ++i) // Streaks of wind show its speed.
- m.limb({-30 - 5.0f * i, 68 - 10.0f * i, -4}, {-48 - 2.0f * i, 65 - 10.0f * i, -4}, 2.4f, 1.4f, bright(Tint::white));
+            m.limb({-30 - 5.0f * i, 68 - 10.0f * i, -4}, {-48 - 2.0f * i, 65 - 10.0f * i, -4}, 2.4f, 1.4f,
+                bright(Tint::white));
     });
 }
 
@@ -153,10 +168,16 @@ void slothBear(Model& m)
     m.placed({-4, 0, -4}, 1.2f, 34, [&] {
         Beast::headAt(m, bear.lie(m, 34) + Vector3{-2, -5, 6}, 1.04f, 12, [&] {
             ruff(m, {0, 0, -4}, {16, 25}, {62, 150}, 5, 14, bear.fur);
-            bearHead(m, {.fur = bear.fur, .muzzle = 0xe8e0d8, .snout = 1.12f, .mask = oval({6.5f, 0}, 9, 9),
-                .maskRgb = 0xb0a8b8, .asleep = true});
+            bearHead(m,
+                {.fur = bear.fur,
+                    .muzzle = 0xe8e0d8,
+                    .snout = 1.12f,
+                    .mask = oval({6.5f, 0}, 9, 9),
+                    .maskRgb = 0xb0a8b8,
+                    .asleep = true});
         });
-        const Shape letter = Shape::line({-5, 5}, {5, 5}, 3.4f) | Shape::line({5, 5}, {-5, -5}, 3.4f) | Shape::line({-5, -5}, {5, -5}, 3.4f);
+        const Shape letter = Shape::line({-5, 5}, {5, 5}, 3.4f) | Shape::line({5, 5}, {-5, -5}, 3.4f)
+            | Shape::line({-5, -5}, {5, -5}, 3.4f);
         for (const Vector3 snore : {Vector3{-3, 62, 0.8f}, {-16, 77, 1.15f}}) // The third number is its size.
             m.placed({snore.x, snore.y, 0}, snore.z, 16, [&] { m.slab({}, letter, 3, bright(0xd8f0ff)); });
     });
@@ -187,15 +208,20 @@ void grizzly(Model& m)
         bear.lump(m, {8, 55, 0}, {25, 21, 20}, 0xb48c68); // The hump.
         m.ball({-44, 50, 0}, 6, pelt(bear.fur));
         addBearHead(m, neck + Vector3{0, -2, 2}, 1.2f, 28,
-            {.fur = 0xac805c, .muzzle = 0xecd0a4, .earRadius = 6.6f, .snout = 1.22f,
-                .mask = Shape::line({4.5f, 8.8f}, {12.5f, 10.2f}, 2.4f), .maskRgb = 0x503020});
+            {.fur = 0xac805c,
+                .muzzle = 0xecd0a4,
+                .earRadius = 6.6f,
+                .snout = 1.22f,
+                .mask = Shape::line({4.5f, 8.8f}, {12.5f, 10.2f}, 2.4f),
+                .maskRgb = 0x503020});
     });
 }
 
 void polarBear(Model& m)
 {
     const Beast bear{.fur = 0xe8e8ec, .paws = 0xd8dce8, .bulk = 1.5f};
-    const Shape floe = Shape::polygon({{-88, -8}, {-76, -40}, {-20, -33}, {8, -42}, {66, -36}, {88, -6}, {72, 30}, {10, 38}, {-66, 32}}, 3);
+    const Shape floe = Shape::polygon(
+        {{-88, -8}, {-76, -40}, {-20, -33}, {8, -42}, {66, -36}, {88, -6}, {72, 30}, {10, 38}, {-66, 32}}, 3);
     m.tilted({0, 6, 0}, {1, 0, 0}, -90, [&] {
         m.slab({}, floe, 12, {0x88d8f8, Grain::Plain, 0.5f, 3, 0.3f});
         m.paint(floe.grown(-3), 0xccf0fc);

@@ -61,7 +61,8 @@ void Beast::leg(Model& m, Vector3 top, Vector3 joint, Vector3 paw, float radius)
     m.egg(paw + Vector3{0.1f, 0, 0.2f} * radius, Vector3{1.2f, 0.95f, 1.25f} * radius, pelt(paws));
     for (const float side : {-0.25f, 0.5f}) {
         const Vector2 toe{paw.x + side * radius, paw.y};
-        m.paint(Shape::line(toe + Vector2{0, 0.2f} * radius, toe - Vector2{0, radius}, 0.9f), mixed(paws, Tint::ink, 0.45f));
+        m.paint(Shape::line(toe + Vector2{0, 0.2f} * radius, toe - Vector2{0, radius}, 0.9f),
+            mixed(paws, Tint::ink, 0.45f));
     }
 }
 
@@ -69,7 +70,9 @@ void Beast::leg(Model& m, Vector3 top, Vector3 joint, Vector3 paw, float radius)
 void Beast::tail(Model& m, Vector3 root, Vector3 towards, Vector3 tip, Vector2 radii, unsigned ringRgb, int rings) const
 {
     constexpr int pieces = 10;
-    const auto point = [&](float t) { return root * ((1 - t) * (1 - t)) + towards * (2 * t * (1 - t)) + tip * (t * t); };
+    const auto point = [&](float t) {
+        return root * ((1 - t) * (1 - t)) + towards * (2 * t * (1 - t)) + tip * (t * t);
+    };
     for (int i = 0; i < pieces; ++i) {
         const float begin = static_cast<float>(i) / pieces, end = static_cast<float>(i + 1) / pieces;
         const bool ringed = (i & 1) && i >= pieces - 2 * rings;
@@ -115,7 +118,9 @@ Vector3 Beast::slump(Model& m) const
         m.tilted({19 * bulk, 10, 23}, {1, 0.4f, 0.5f}, -24, [&] {
             const unsigned pad = mixed(paws, 0xffc8b8, 0.65f);
             m.egg({}, {8, 10, 5.5f}, pelt(paws));
-            m.paint(oval({0, -2}, 4.2f, 3.8f) | Shape::disc({0, 5.6f}, 1.6f) | withMirrorImage(Shape::disc({3.8f, 4}, 1.5f)), pad);
+            m.paint(oval({0, -2}, 4.2f, 3.8f) | Shape::disc({0, 5.6f}, 1.6f)
+                    | withMirrorImage(Shape::disc({3.8f, 4}, 1.5f)),
+                pad);
         });
     });
     lump(m, {0, 21, 0}, {21 * bulk, 26, 18 * bulk}, fur);
@@ -151,7 +156,8 @@ Vector3 Beast::leap(Model& m, float length) const
         leg(m, {-half, 28, z}, {-half - 3 - 3 * side, 15, z}, {-half - 11 - 4 * side, 4.5f, z}, 5.6f * bulk);
         leg(m, {half, 40, z}, {half + 11, 29 - 2 * side, z}, {half + 22, 25 - 4 * side, z}, 5.2f * bulk);
     }
-    m.tilted({0, 38, 0}, {0, 0, 1}, 16, [&] { m.placed({0, -38, 0}, 1, 0, [&] { barrelBody(m, {0, 38, 0}, length); }); });
+    m.tilted(
+        {0, 38, 0}, {0, 0, 1}, 16, [&] { m.placed({0, -38, 0}, 1, 0, [&] { barrelBody(m, {0, 38, 0}, length); }); });
     return {half + 9, 61, 6};
 }
 

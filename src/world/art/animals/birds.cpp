@@ -37,7 +37,8 @@ void birdLegs(Model& m, Vector3 hip, float ground, float radius, unsigned rgb)
     for (const float side : {-1.0f, 1.0f}) {
         const Vector3 foot{hip.x - 6 * side, ground + radius, 4 * side};
         m.limb(hip + Vector3{-4 * side, 0, 4 * side}, foot, radius, {rgb});
-        for (const Vector3 toe : {Vector3{7, 0, -2}, {5, 0, 6}, {-3, 0, 5}}) m.limb(foot, foot + toe, radius, radius * 0.6f, {rgb});
+        for (const Vector3 toe : {Vector3{7, 0, -2}, {5, 0, 6}, {-3, 0, 5}})
+            m.limb(foot, foot + toe, radius, radius * 0.6f, {rgb});
     }
 }
 
@@ -193,7 +194,8 @@ void harpyEagle(Model& m)
         m.tilted({12, 70, -4}, {1, 0, 0}, -15, [&] {
             for (int i = 0; i < 7; ++i) { // The quills grow longer towards the wing's tip.
                 const Vector3 root{2 + 2.8f * i, 4.2f * i - 2, 0.4f * i};
-                const Vector3 quill = Vector3{std::sin(radians(150 - 22 * i)), std::cos(radians(150 - 22 * i))} * (24 + 2.6f * i);
+                const Vector3 quill =
+                    Vector3{std::sin(radians(150 - 22 * i)), std::cos(radians(150 - 22 * i))} * (24 + 2.6f * i);
                 wisp(m, root, root + quill, 10, pelt(i & 1 ? ash : 0xa0a4bc), 0.6f);
                 m.spot(root + quill, 8, slate);
             }
@@ -243,9 +245,8 @@ void trainFeathers(Model& m, int count, float length, float z, unsigned rgb)
 void peafowl(Model& m)
 {
     constexpr unsigned royal = 0x2868e8;
-    m.tilted({0, 46, -10}, {1, 0, 0}, -16, [&] {
-        trainFeathers(m, 15, 66, -4, 0x109078), trainFeathers(m, 10, 46, 0, 0x28b888);
-    });
+    m.tilted({0, 46, -10}, {1, 0, 0}, -16,
+        [&] { trainFeathers(m, 15, 66, -4, 0x109078), trainFeathers(m, 10, 46, 0, 0x28b888); });
     m.placed({0, 0, 6}, 1, -90, [&] { birdLegs(m, {0, 24, 0}, 0, 2.2f, 0xd8b078); });
     m.mirrored([&] { wisp(m, {10, 52, 4}, {20, 24, 2}, 12, pelt(0x58b8f0)); });
     m.egg({0, 38, 6}, {16, 19, 16}, lacquer(royal));

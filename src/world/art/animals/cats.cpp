@@ -37,7 +37,8 @@ void paintCatFace(Model& m, const Beast& cat)
 {
     if (cat.markings == Markings::Stripes) {
         const Shape brow = Shape::polygon({{3.6f, 19}, {7.6f, 18}, {4.6f, 10.5f}});
-        const Shape cheek = Shape::polygon({{23, 3}, {23, -1}, {15.5f, 1}}) | Shape::polygon({{22, -4}, {21, -8}, {14, -4}});
+        const Shape cheek =
+            Shape::polygon({{23, 3}, {23, -1}, {15.5f, 1}}) | Shape::polygon({{22, -4}, {21, -8}, {14, -4}});
         m.paint(withMirrorImage(brow | cheek) | Shape::polygon({{-2, 19}, {2, 19}, {0, 7}}), cat.markingRgb);
     } else if (cat.markings != Markings::None) {
         for (const Vector2 at : {Vector2{0, 10}, {3.5f, 14}, {9, 12.5f}, {17.5f, 1}, {15.5f, -4.5f}, {16, 7}})
@@ -62,7 +63,8 @@ void catHead(Model& m, const Beast& cat, const CatHead& head)
         m.paint(oval({0, -6}, 2.2f, 2), 0xe0606c);
         m.mirrored([&] {
             m.egg({3.8f, -2.6f, 2}, {5, 3.9f, 4}, bright(cat.belly));
-            m.paint(Shape::disc({4.4f, -2}, 0.5f) | Shape::disc({6.2f, -3.2f}, 0.5f), mixed(cat.belly, Tint::ink, 0.5f));
+            m.paint(
+                Shape::disc({4.4f, -2}, 0.5f) | Shape::disc({6.2f, -3.2f}, 0.5f), mixed(cat.belly, Tint::ink, 0.5f));
         });
         m.slab({0, 0, 5}, Shape::polygon({{-2, 1.2f}, {2, 1.2f}, {0, -0.8f}}, 1.2f), 3.4f, bright(head.nose));
     });
@@ -75,8 +77,8 @@ void addCatHead(Model& m, Vector3 at, float scale, float degrees, const Beast& c
 
 void houseCat(Model& m)
 {
-    const Beast cat{.fur = 0xf8a040, .belly = 0xfff4e0, .paws = 0xfff4e0, .markings = Markings::Stripes,
-        .markingRgb = 0xdc7020};
+    const Beast cat{
+        .fur = 0xf8a040, .belly = 0xfff4e0, .paws = 0xfff4e0, .markings = Markings::Stripes, .markingRgb = 0xdc7020};
     m.placed({}, 0.74f, 36, [&] {
         addCatHead(m, cat.sit(m), 1.12f, 0, cat, {.pointedEars = 14});
         cat.tail(m, {-8, 5, -10}, {-40, 6, -6}, {-31, 34, -2}, {4, 4.6f}, cat.belly, 1);
@@ -87,7 +89,8 @@ void houseCat(Model& m)
 
 void wildCat(Model& m)
 {
-    const Beast cat{.fur = 0xbcb0a4, .belly = 0xf0e8dc, .bulk = 0.92f, .markings = Markings::Stripes, .markingRgb = 0x5c5058};
+    const Beast cat{
+        .fur = 0xbcb0a4, .belly = 0xf0e8dc, .bulk = 0.92f, .markings = Markings::Stripes, .markingRgb = 0x5c5058};
     m.placed({}, 0.84f, 32, [&] {
         addCatHead(m, cat.stand(m, 28), 1.05f, 10, cat, {.eyes = 0xe0d030, .pointedEars = 14});
         cat.tail(m, {-24, 40, 0}, {-44, 46, 0}, {-36, 72, 0}, {4, 6}, cat.markingRgb, 4);
@@ -98,14 +101,16 @@ void caracal(Model& m)
 {
     const Beast cat{.fur = 0xe09450, .belly = 0xfff0dc, .bulk = 0.95f, .markingRgb = 0x382c34};
     m.placed({}, 0.95f, 36, [&] {
-        addCatHead(m, cat.sit(m), 0.92f, 0, cat, {.eyes = 0x98d8b0, .nose = 0x6a3c3c, .pointedEars = 22, .earTufts = 11});
+        addCatHead(
+            m, cat.sit(m), 0.92f, 0, cat, {.eyes = 0x98d8b0, .nose = 0x6a3c3c, .pointedEars = 22, .earTufts = 11});
         cat.tail(m, {-8, 4, -10}, {-38, 4, -2}, {-24, 4, 20}, {3.8f, 3.2f}, cat.fur, 0);
     });
 }
 
 void friskyLynx(Model& m)
 {
-    const Beast cat{.fur = 0xe8b878, .belly = 0xfff6e8, .paws = 0xfff6e8, .markings = Markings::Spots, .markingRgb = 0x6a4430};
+    const Beast cat{
+        .fur = 0xe8b878, .belly = 0xfff6e8, .paws = 0xfff6e8, .markings = Markings::Spots, .markingRgb = 0x6a4430};
     m.placed({}, 0.95f, 32, [&] {
         addCatHead(m, cat.rear(m) - Vector3{0, 3, 0}, 0.98f, 0, cat,
             {.eyes = 0xf0b030, .pointedEars = 15, .earTufts = 8, .cheekFur = 6});
@@ -115,7 +120,8 @@ void friskyLynx(Model& m)
         m.egg({-39, 88, 12}, {3, 3, 2}, {Tint::ink}); // It swipes at a butterfly.
         m.placed({-39, 88, 12}, 1, 0, [&] {
             m.mirrored([&] {
-                wisp(m, {}, {10, 8, 0}, 8, bright(Tint::sky), 0.7f), wisp(m, {}, {7, -6, 0}, 6, bright(Tint::pink), 0.7f);
+                wisp(m, {}, {10, 8, 0}, 8, bright(Tint::sky), 0.7f),
+                    wisp(m, {}, {7, -6, 0}, 6, bright(Tint::pink), 0.7f);
             });
         });
     });
@@ -123,7 +129,11 @@ void friskyLynx(Model& m)
 
 void canadaLynx(Model& m)
 {
-    const Beast cat{.fur = 0xb8b8c8, .belly = 0xfafaff, .paws = 0xfafaff, .bulk = 1.28f, .markings = Markings::Spots,
+    const Beast cat{.fur = 0xb8b8c8,
+        .belly = 0xfafaff,
+        .paws = 0xfafaff,
+        .bulk = 1.28f,
+        .markings = Markings::Spots,
         .markingRgb = 0x585468};
     m.placed({}, 1.18f, 36, [&] {
         addCatHead(m, cat.sit(m) + Vector3{0, 3, 2}, 0.98f, 0, cat,
@@ -146,7 +156,8 @@ void puma(Model& m)
     const Beast cat{.fur = 0xd8a068, .belly = 0xfcecd8, .paws = 0xfcecd8, .bulk = 1.12f};
     m.rock({-2, 0, -2}, {92, 24, 70}, 4, stone);
     m.placed({0, 17, 0}, 1.12f, 26, [&] {
-        addCatHead(m, cat.stand(m, 38), 0.95f, 12, cat, {.eyes = 0xd8c850, .nose = 0xb86058, .pointedEars = 10, .muzzle = 1.25f, .stern = true});
+        addCatHead(m, cat.stand(m, 38), 0.95f, 12, cat,
+            {.eyes = 0xd8c850, .nose = 0xb86058, .pointedEars = 10, .muzzle = 1.25f, .stern = true});
         cat.tail(m, {-33, 43, 0}, {-54, 44, 0}, {-44, 72, 0}, {4.2f, 4.2f}, 0x4a3028, 1);
     });
 }
@@ -169,9 +180,11 @@ void lion(Model& m)
 
 void whiteTiger(Model& m)
 {
-    const Beast cat{.fur = 0xe8ecf8, .belly = Tint::white, .bulk = 1.25f, .markings = Markings::Stripes, .markingRgb = 0x3c3850};
+    const Beast cat{
+        .fur = 0xe8ecf8, .belly = Tint::white, .bulk = 1.25f, .markings = Markings::Stripes, .markingRgb = 0x3c3850};
     m.placed({2, 0, 0}, 1.6f, 10, [&] {
-        addCatHead(m, cat.stand(m, 54) + Vector3{0, 5, 0}, 1.14f, 30, cat, {.eyes = 0x40b8f8, .cheekFur = 4, .muzzle = 1.25f});
+        addCatHead(
+            m, cat.stand(m, 54) + Vector3{0, 5, 0}, 1.14f, 30, cat, {.eyes = 0x40b8f8, .cheekFur = 4, .muzzle = 1.25f});
         cat.tail(m, {-42, 46, 0}, {-70, 38, 0}, {-60, 64, 0}, {4, 4}, cat.markingRgb, 5);
     });
 }
@@ -179,7 +192,8 @@ void whiteTiger(Model& m)
 
 void catChain(Model& m, int level)
 {
-    constexpr std::array cats{&houseCat, &wildCat, &caracal, &friskyLynx, &canadaLynx, &leopard, &puma, &lion, &whiteTiger};
+    constexpr std::array cats{
+        &houseCat, &wildCat, &caracal, &friskyLynx, &canadaLynx, &leopard, &puma, &lion, &whiteTiger};
     cats[level](m);
 }
 

@@ -48,15 +48,17 @@ void peeledBanana(Model& m, Vector3 foot)
     m.curve(foot, foot + Vector3{-3, 10, 0}, foot + Vector3{2, 23, 0}, 3.6f, 2.8f, bright(0xfff4c8));
     m.limb(foot - Vector3{-2, 6, 0}, foot + Vector3{-1, 8, 0}, 2.4f, 4.4f, bright(Tint::yellow));
     for (const float side : {-1.0f, 1.0f})
-        m.curve(foot + Vector3{-1, 8, 1}, foot + Vector3{8 * side - 1, 15, 2}, foot + Vector3{10 * side - 1, 4, 2}, 2.8f, 1.4f,
-            bright(Tint::yellow));
+        m.curve(foot + Vector3{-1, 8, 1}, foot + Vector3{8 * side - 1, 15, 2}, foot + Vector3{10 * side - 1, 4, 2},
+            2.8f, 1.4f, bright(Tint::yellow));
 }
 
 void curledTail(Model& m, const Beast& monkey, Vector3 root, Vector3 curl, float radius)
 {
     m.curve(root, {curl.x - 10, root.y, curl.z}, curl - Vector3{9, 0, 0}, radius, radius, pelt(monkey.fur));
-    m.curve(curl - Vector3{9, 0, 0}, curl + Vector3{-8, 14, 0}, curl + Vector3{2, 11, 0}, radius, radius, pelt(monkey.fur));
-    m.curve(curl + Vector3{2, 11, 0}, curl + Vector3{9, 6, 0}, curl + Vector3{1, 1, 0}, radius, radius, pelt(monkey.fur));
+    m.curve(
+        curl - Vector3{9, 0, 0}, curl + Vector3{-8, 14, 0}, curl + Vector3{2, 11, 0}, radius, radius, pelt(monkey.fur));
+    m.curve(
+        curl + Vector3{2, 11, 0}, curl + Vector3{9, 6, 0}, curl + Vector3{1, 1, 0}, radius, radius, pelt(monkey.fur));
 }
 
 void loris(Model& m)
@@ -111,7 +113,8 @@ void gibbon(Model& m)
     m.placed({}, 1, 38, [&] {
         m.rod({-30, 0, -8}, {-30, 12, -8}, 10, 6, bark);
         m.curve({-30, 6, -8}, {-42, 112, -6}, {26, 104, -2}, 6, 3.2f, darkTimber);
-        for (const Vector3 tip : {Vector3{44, 112, 0}, {41, 94, 2}, {26, 122, -2}}) wisp(m, {24, 104, -1}, tip, 10, {0x2c9448}, 0.7f);
+        for (const Vector3 tip : {Vector3{44, 112, 0}, {41, 94, 2}, {26, 122, -2}})
+            wisp(m, {24, 104, -1}, tip, 10, {0x2c9448}, 0.7f);
         monkey.leg(m, {-4, 54, 2}, {-19, 78, 2}, {-7, 101, 1}, 3.8f);
         monkey.leg(m, {14, 52, 2}, {31, 44, 6}, {42, 58, 10}, 3.8f);
         monkey.leg(m, {1, 30, 3}, {-9, 25, 12}, {-5, 13, 10}, 4.2f);
@@ -163,7 +166,8 @@ void mandrill(Model& m)
         m.ball({-25, 41, 1}, 11, bright(0x9878e8)), m.spot({-34, 38, 4}, 8, 0xf86888);
         monkey.tail(m, {-24, 52, 0}, {-32, 60, 0}, {-28, 68, 0}, {3, 2.4f}, monkey.fur, 0);
         Beast::headAt(m, neck + Vector3{0, 4, 5}, 1, 12, [&] {
-            const MonkeyHead head{.fur = monkey.fur, .face = 0x686078, .muzzle = Tint::cream, .ears = 4, .brow = 0x585060};
+            const MonkeyHead head{
+                .fur = monkey.fur, .face = 0x686078, .muzzle = Tint::cream, .ears = 4, .brow = 0x585060};
             ruff(m, {0, -3, 5}, {12, 20}, {120, 180}, 4, 12, 0xffc030);
             m.limb({0, 14, 0}, {0, 27, 0}, 8, 1.5f, pelt(monkey.fur));
             monkeyHead(m, head);
@@ -181,7 +185,8 @@ void orangutan(Model& m)
     const Beast monkey{.fur = 0xec8034, .belly = 0xf8b070, .paws = 0xa08484, .bulk = 1.18f};
     m.placed({}, 1.32f, 36, [&] {
         Beast::headAt(m, monkey.slump(m) + Vector3{0, 5, 4}, 1, 0, [&] {
-            for (const float x : {-7.0f, 0.0f, 7.0f}) m.curve({x, 16, 2}, {x, 28, 2}, {1.3f * x + 7, 26, 2}, 5, 1.4f, pelt(monkey.fur));
+            for (const float x : {-7.0f, 0.0f, 7.0f})
+                m.curve({x, 16, 2}, {x, 28, 2}, {1.3f * x + 7, 26, 2}, 5, 1.4f, pelt(monkey.fur));
             ruff(m, {0, -4, 7}, {12, 19}, {140, 180}, 3, 11, 0xf89848);
             m.egg({0, -1, -2}, {27, 22, 14}, pelt(monkey.fur));
             m.egg({0, -2, 7}, {23.5f, 18, 9}, bright(0x94747c)); // The pads of his cheeks.
@@ -204,12 +209,19 @@ void gorilla(Model& m)
             monkey.leg(m, {15, 55, 16 * side}, {15 - 6 * side, 31, 20 * side}, {27 - 9 * side, 8, 18 * side}, 10);
         }
         monkey.lump(m, {-31, 37, 0}, {17, 17, 18}, monkey.fur);
-        m.tilted({-11, 44, 0}, {0, 0, 1}, 20, [&] { monkey.lump(m, {}, {31, 21, 21}, monkey.fur), m.band(-3, 30, 0xa8acc8); }); // His silver back.
+        m.tilted({-11, 44, 0}, {0, 0, 1}, 20,
+            [&] { monkey.lump(m, {}, {31, 21, 21}, monkey.fur), m.band(-3, 30, 0xa8acc8); }); // His silver back.
         monkey.lump(m, {12, 53, 0}, {23, 25, 24}, monkey.fur);
         m.egg({27, 45, 2}, {11, 15, 15}, pelt(monkey.paws));
         Beast::headAt(m, {34, 70, 9}, 0.98f, 26, [&] {
             m.egg({0, 9, -4}, {16, 18, 15}, bright(monkey.fur));
-            monkeyHead(m, {.fur = monkey.fur, .face = 0x9c94b0, .muzzle = 0xb8b0c8, .ears = 3.6f, .jaw = 1.25f, .brow = 0x787094});
+            monkeyHead(m,
+                {.fur = monkey.fur,
+                    .face = 0x9c94b0,
+                    .muzzle = 0xb8b0c8,
+                    .ears = 3.6f,
+                    .jaw = 1.25f,
+                    .brow = 0x787094});
         });
     });
 }
@@ -217,7 +229,8 @@ void gorilla(Model& m)
 
 void monkeyChain(Model& m, int level)
 {
-    constexpr std::array monkeys{&loris, &capuchin, &goldenTamarin, &gibbon, &chimpanzee, &mandrill, &orangutan, &gorilla};
+    constexpr std::array monkeys{
+        &loris, &capuchin, &goldenTamarin, &gibbon, &chimpanzee, &mandrill, &orangutan, &gorilla};
     monkeys[level](m);
 }
 

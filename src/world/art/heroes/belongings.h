@@ -8,7 +8,7 @@ namespace quarrytide::toy {
 
 // Hats stand on the origin and fit a doll.
 void topHat(Model& m);
-void peakedCap(Model& m, unsigned crownRgb, unsigned bandRgb, float height); 
+void peakedCap(Model& m, unsigned crownRgb, unsigned bandRgb, float height);
 void captainsCap(Model& m);
 
 // These stand on the origin.

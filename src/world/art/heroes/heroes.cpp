@@ -55,7 +55,7 @@ void keyToTheTown(Model& m)
     for (const float y : {19.0f, 26.0f}) m.box({-5, y, 0}, {9, 4.4f, 3.4f}, gold);
 }
 
-void mayorFigure(Model& m, Mood mood)
+void mayorFigure(Model& m, Doll::Pose pose)
 {
     const Doll doll{.coat = 0x7a58c4,
         .trousers = 0x4c4468,
@@ -66,7 +66,7 @@ void mayorFigure(Model& m, Mood mood)
         .nose = 3.9f,
         .brows = 2.6f,
         .gesture = Doll::Gesture::Waving,
-        .mood = mood};
+        .pose = pose};
     doll.buildLimbs(m);
     doll.buildTorso(m);
     m.paint(neckline(13, 24), 0x583c9c);
@@ -85,8 +85,8 @@ void mayorFigure(Model& m, Mood mood)
         spectacles(m, 9, gold);
     });
     Doll::wearing(
-        m, [&] { m.tilted({1, 1, 1.5f}, {0, 0, 1}, -6, [&] { m.placed({}, 0.92f, 0, [&] { topHat(m); }); }); });
-    Doll::holding(m, 1, 16, [&] { keyToTheTown(m); });
+        m, [&] { m.tilted({1, 2.5f, 3}, {0, 0, 1}, -6, [&] { m.placed({}, 0.9f, 0, [&] { topHat(m); }); }); });
+    doll.holding(m, 1, 16, [&] { keyToTheTown(m); });
 }
 
 void stethoscope(Model& m)
@@ -104,7 +104,7 @@ void doctorsBag(Model& m)
     m.paint(medicalCross({0, -15}, 6), Tint::white);
 }
 
-void doctorFigure(Model& m, Mood mood)
+void doctorFigure(Model& m, Doll::Pose pose)
 {
     const Doll doll{.coat = 0xf6faff,
         .trousers = 0x30bcb4,
@@ -116,7 +116,7 @@ void doctorFigure(Model& m, Mood mood)
         .nose = 2.2f,
         .brows = 1.3f,
         .lashes = true,
-        .mood = mood};
+        .pose = pose};
     doll.buildLimbs(m);
     skirt(m, 16, bright(doll.coat));
     m.paint(Shape::polygon({{-6, 14}, {6, 14}, {0, 32}}), doll.trousers);
@@ -132,13 +132,13 @@ void doctorFigure(Model& m, Mood mood)
         m.mirrored([&] { m.ball({23.5f, -8, 3}, 1.9f, lacquer(Tint::white)); });
         m.tilted({-10, 20, 16}, {1, 0.6f, 0}, -22, [&] {
             m.rod({}, {0, 0, 2.4f}, 6.6f, {0x8c98b4});
- m.paint(Shape::disc({}, 5) - Shape::disc({}, 1.4f), 0xa8e8ff);
+            m.paint(Shape::disc({}, 5) - Shape::disc({}, 1.4f), 0xa8e8ff);
         });
     });
-    Doll::holding(m, 1, 0, [&] { doctorsBag(m); });
+    doll.holding(m, 1, 0, [&] { doctorsBag(m); });
 }
 
-void builderFigure(Model& m, Mood mood)
+void builderFigure(Model& m, Doll::Pose pose)
 {
     const Doll doll{.coat = 0xfa8424,
         .trousers = 0x3c64b4,
@@ -150,7 +150,7 @@ void builderFigure(Model& m, Mood mood)
         .hair = 0x54342a,
         .nose = 3.5f,
         .brows = 2.8f,
-        .mood = mood};
+        .pose = pose};
     doll.buildLimbs(m);
     doll.buildTorso(m);
     m.band(35, 39, 0xf4f8c8);
@@ -166,7 +166,7 @@ void builderFigure(Model& m, Mood mood)
         m.rod({23, 5, 12}, {27, 0, -4}, 1.6f, {Tint::red}); // A pencil sticks behind his ear.
     });
     Doll::wearing(m, [&] { hardHat(m); });
-    Doll::holding(m, 0.68f, 32, [&] { m.placed({0, -14, 0}, 1, 0, [&] { clawHammer(m); }); });
+    doll.holding(m, 0.68f, 32, [&] { m.placed({0, -14, 0}, 1, 0, [&] { clawHammer(m); }); });
 }
 
 void strawHat(Model& m)
@@ -183,7 +183,7 @@ void hayFork(Model& m)
     m.limb({0, 28, 0}, {0, 54, 0}, 2.2f, 1.1f, silver);
 }
 
-void farmerFigure(Model& m, Mood mood)
+void farmerFigure(Model& m, Doll::Pose pose)
 {
     const Doll doll{.coat = 0xe05848,
         .trousers = 0x4c9a48,
@@ -193,7 +193,7 @@ void farmerFigure(Model& m, Mood mood)
         .eyes = 0x6a8c3c,
         .nose = 4.2f,
         .brows = 3,
-        .mood = mood};
+        .pose = pose};
     doll.buildLimbs(m);
     doll.buildTorso(m);
     m.paint(chequers({-20, 30, 40, 28}, 4), 0xf8a890);
@@ -208,7 +208,7 @@ void farmerFigure(Model& m, Mood mood)
         wisp(m, {17, -6.6f, 24}, {28, -2, 27}, 4, straw);
     });
     Doll::wearing(m, [&] { strawHat(m); });
-    Doll::holding(m, 1, 11, [&] { hayFork(m); });
+    doll.holding(m, 1, 11, [&] { hayFork(m); });
 }
 
 void stopPaddle(Model& m)
@@ -218,7 +218,7 @@ void stopPaddle(Model& m)
     m.paint(Shape::disc({0, 22}, 9) - Shape::box({-6.5f, 20, 13, 4}, 1), Tint::red);
 }
 
-void policeFigure(Model& m, Mood mood)
+void policeFigure(Model& m, Doll::Pose pose)
 {
     const Doll doll{.coat = 0x3868cc,
         .trousers = 0x283c80,
@@ -228,7 +228,7 @@ void policeFigure(Model& m, Mood mood)
         .eyes = 0x5a3018,
         .nose = 3.5f,
         .brows = 2.2f,
-        .mood = mood};
+        .pose = pose};
     doll.buildLimbs(m);
     doll.buildTorso(m);
     m.paint(neckline(9, 36), 0xc4e4ff);
@@ -243,7 +243,7 @@ void policeFigure(Model& m, Mood mood)
         peakedCap(m, doll.coat, 0x202848, 18);
         m.slab({0, 11, 25}, shieldOutline({}, 5), 3, gold);
     });
-    Doll::holding(m, 1, 22, [&] { stopPaddle(m); });
+    doll.holding(m, 1, 22, [&] { stopPaddle(m); });
 }
 
 void steeringWheel(Model& m)
@@ -263,7 +263,7 @@ void flatCap(Model& m)
     m.ball({2, 20, 1}, 2.6f, {0x38303c});
 }
 
-void taxiDriverFigure(Model& m, Mood mood)
+void taxiDriverFigure(Model& m, Doll::Pose pose)
 {
     const Doll doll{.coat = 0xffc824,
         .trousers = 0x54506c,
@@ -276,7 +276,7 @@ void taxiDriverFigure(Model& m, Mood mood)
         .nose = 3.8f,
         .brows = 2.8f,
         .gesture = Doll::Gesture::Waving,
-        .mood = mood};
+        .pose = pose};
     doll.buildLimbs(m);
     doll.buildTorso(m);
     m.paint(chequers({-22, 25, 44, 8}, 4), Tint::ink);
@@ -285,7 +285,7 @@ void taxiDriverFigure(Model& m, Mood mood)
     doll.buildHead(m);
     Doll::onHead(m, [&] { doll.shortHair(m), doll.moustache(m, 10, 0.5f); });
     Doll::wearing(m, [&] { m.tilted({}, {0, 0, 1}, -7, [&] { flatCap(m); }); });
-    Doll::holding(m, 1, 10, [&] { steeringWheel(m); });
+    doll.holding(m, 1, 10, [&] { steeringWheel(m); });
 }
 
 void fireHelmet(Model& m)
@@ -302,7 +302,7 @@ void fireHelmet(Model& m)
     });
 }
 
-void firemanFigure(Model& m, Mood mood)
+void firemanFigure(Model& m, Doll::Pose pose)
 {
     const Doll doll{.coat = 0xd83c34,
         .trousers = 0x484460,
@@ -314,7 +314,7 @@ void firemanFigure(Model& m, Mood mood)
         .nose = 3,
         .brows = 2.3f,
         .freckles = true,
-        .mood = mood};
+        .pose = pose};
     doll.buildLimbs(m);
     doll.buildTorso(m);
     for (const float y : {23.0f, 37.0f}) m.band(y, y + 5.5f, Tint::yellow), m.band(y + 2, y + 3.5f, Tint::white);
@@ -326,10 +326,10 @@ void firemanFigure(Model& m, Mood mood)
         m.mirrored([&] { wisp(m, {21.5f, 5, 8}, {18, -13, 10}, 7, bright(doll.hair)); });
     });
     Doll::wearing(m, [&] { fireHelmet(m); });
-    Doll::holding(m, 0.66f, 0, [&] { m.placed({-2, -50, 3}, 1, 0, [&] { waterExtinguisher(m, 13, 40); }); });
+    doll.holding(m, 0.66f, 0, [&] { m.placed({-2, -50, 3}, 1, 0, [&] { waterExtinguisher(m, 13, 40); }); });
 }
 
-void designerFigure(Model& m, Mood mood)
+void designerFigure(Model& m, Doll::Pose pose)
 {
     const Doll doll{.coat = 0xfaf6ff,
         .trousers = 0x5c48a0,
@@ -341,7 +341,7 @@ void designerFigure(Model& m, Mood mood)
         .nose = 2,
         .brows = 1.3f,
         .lashes = true,
-        .mood = mood};
+        .pose = pose};
     doll.buildLimbs(m);
     skirt(m, 17, {0xe858b0});
     m.spot({-8, 22, 18}, 3, Tint::yellow), m.spot({4, 25, 18}, 2.4f, Tint::sky),
@@ -361,7 +361,7 @@ void designerFigure(Model& m, Mood mood)
             m.limb({0, 8, 0}, {1, 13, 0}, 1.8f, {0xe858b0});
         });
     });
-    Doll::holding(m, 0.85f, 17, [&] { m.placed({0, -20, 0}, 1, 0, [&] { paintbrush(m, timber, Tint::sky, 12); }); });
+    doll.holding(m, 0.85f, 17, [&] { m.placed({0, -20, 0}, 1, 0, [&] { paintbrush(m, timber, Tint::sky, 12); }); });
 }
 
 // ---- The warm island ----------------------------------------------------------------------------------------------
@@ -389,7 +389,7 @@ void coconutDrink(Model& m)
     tropicalFlower(m, {5, 16, 6}, 5, Tint::pink);
 }
 
-void hawaiianFigure(Model& m, Mood mood)
+void hawaiianFigure(Model& m, Doll::Pose pose)
 {
     constexpr unsigned skin = 0xd09060;
     const Doll doll{.coat = 0xf87058,
@@ -404,7 +404,7 @@ void hawaiianFigure(Model& m, Mood mood)
         .brows = 1.3f,
         .lashes = true,
         .gesture = Doll::Gesture::Waving,
-        .mood = mood};
+        .pose = pose};
     doll.buildLimbs(m);
     doll.buildTorso(m);
     m.band(48, 58, skin);
@@ -417,7 +417,7 @@ void hawaiianFigure(Model& m, Mood mood)
         m.mirrored([&] { m.curve({19, 8, -4}, {28, -10, -8}, {18, -28, -18}, 8, 6, hair); });
         m.placed({-18, 16, 15}, 1, -20, [&] { tropicalFlower(m, {}, 11, 0xff4870); });
     });
-    Doll::holding(m, 1, 0, [&] { m.placed({-2, 2, 2}, 1, 0, [&] { coconutDrink(m); }); });
+    doll.holding(m, 1, 0, [&] { m.placed({-2, 2, 2}, 1, 0, [&] { coconutDrink(m); }); });
 }
 
 void spyglass(Model& m)
@@ -428,7 +428,7 @@ void spyglass(Model& m)
     m.paint(Shape::disc({}, 4.2f), glass.rgb, Model::From::Top);
 }
 
-void captainFigure(Model& m, Mood mood)
+void captainFigure(Model& m, Doll::Pose pose)
 {
     const Doll doll{.coat = 0x24608c,
         .trousers = 0xf4f4fa,
@@ -439,7 +439,7 @@ void captainFigure(Model& m, Mood mood)
         .eyes = 0x3878b8,
         .nose = 3.8f,
         .brows = 3,
-        .mood = mood};
+        .pose = pose};
     doll.buildLimbs(m);
     doll.buildTorso(m);
     m.band(20, 23, gold.rgb);
@@ -451,10 +451,10 @@ void captainFigure(Model& m, Mood mood)
     doll.buildHead(m);
     Doll::onHead(m, [&] { doll.shortHair(m), doll.beard(m, 5), doll.moustache(m, 12, 2.5f); });
     Doll::wearing(m, [&] { captainsCap(m); });
-    Doll::holding(m, 1, 24, [&] { spyglass(m); });
+    doll.holding(m, 1, 24, [&] { spyglass(m); });
 }
 
-void surferFigure(Model& m, Mood mood)
+void surferFigure(Model& m, Doll::Pose pose)
 {
     constexpr unsigned skin = 0xeca870;
     const Doll doll{.coat = 0x20bcd0,
@@ -469,8 +469,8 @@ void surferFigure(Model& m, Mood mood)
         .eyes = 0x20a8c0,
         .brows = 2.2f,
         .gesture = Doll::Gesture::Waving,
-        .mood = mood};
-    m.tilted({-33, 0, -5}, {0, 0, 1}, 7, [&] { m.placed({}, 1.1f, 0, [&] { shortboard(m); }); });
+        .pose = pose};
+    if (!pose.armless) m.tilted({-33, 0, -5}, {0, 0, 1}, 7, [&] { m.placed({}, 1.1f, 0, [&] { shortboard(m); }); });
     doll.buildLimbs(m);
     doll.buildTorso(m);
     m.band(18, 27, doll.trousers);
@@ -521,7 +521,7 @@ void foldedMap(Model& m)
     }
 }
 
-void touristFigure(Model& m, Mood mood)
+void touristFigure(Model& m, Doll::Pose pose)
 {
     const Doll doll{.coat = 0x30b8d8,
         .trousers = 0xc8a060,
@@ -536,8 +536,8 @@ void touristFigure(Model& m, Mood mood)
         .brows = 1.4f,
         .lashes = true,
         .freckles = true,
-        .mood = mood};
-    m.placed({3, 18, -22}, 0.62f, 180, [&] { walkingRucksack(m); });
+        .pose = pose};
+    if (!pose.armless) m.placed({3, 18, -22}, 0.62f, 180, [&] { walkingRucksack(m); });
     doll.buildLimbs(m);
     doll.buildTorso(m);
     paintBlossoms(m, Tint::white);
@@ -554,10 +554,10 @@ void touristFigure(Model& m, Mood mood)
         });
     });
     Doll::wearing(m, [&] { sunHat(m); });
-    Doll::holding(m, 1.1f, 8, [&] { foldedMap(m); });
+    doll.holding(m, 1.1f, 8, [&] { foldedMap(m); });
 }
 
-constexpr std::pair<HeroType, void (*)(Model&, Mood)> heroFigures[] = {
+constexpr std::pair<HeroType, void (*)(Model&, Doll::Pose)> heroFigures[] = {
     {HeroType::Mayor, &mayorFigure},
     {HeroType::Doctor, &doctorFigure},
     {HeroType::Builder, &builderFigure},
@@ -571,12 +571,22 @@ constexpr std::pair<HeroType, void (*)(Model&, Mood)> heroFigures[] = {
     {HeroType::Surfer, &surferFigure},
     {HeroType::Tourist, &touristFigure},
 };
+
+void posedHero(Model& m, HeroType type, Doll::Pose pose)
+{
+    for (const auto& [whose, build] : heroFigures)
+        if (whose == type) build(m, pose);
+}
 }
 
 void heroFigure(Model& m, HeroType type, Mood mood)
 {
-    for (const auto& [whose, build] : heroFigures)
-        if (whose == type) build(m, mood);
+    posedHero(m, type, {mood});
+}
+
+void heroBust(Model& m, HeroType type, Mood mood)
+{
+    m.clipped({0, 42, 0}, {0, -1, 0}, [&] { posedHero(m, type, {.mood = mood, .armless = true}); });
 }
 
 void hero(Model& m, HeroType type)

@@ -9,6 +9,7 @@ namespace quarrytide::toy {
 
 // The hero faces z, stands on no base and is up to 135 high with a hat.
 void heroFigure(Model& m, HeroType type, Mood mood);
+void heroBust(Model& m, HeroType type, Mood mood); // The same from the chest up, with empty hands.
 void hero(Model& m, HeroType type); // Turned and sized for the board.
 
 void mayorPiece(Model& m, int level);

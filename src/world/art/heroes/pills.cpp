@@ -1,7 +1,6 @@
 #include "world/art/heroes/belongings.h"
 #include "world/art/heroes/heroes.h"
 
-
 #include <array>
 
 namespace quarrytide::toy {

@@ -75,7 +75,8 @@ void breakingWave(Model& m, float height)
             const float angle = radians(180 - 22 * i);
             m.ball({-12 + 27 * std::cos(angle), 22 + 27 * std::sin(angle), 2}, 4 + 0.6f * i, bright(Tint::white));
         }
-        for (const Vector3 foam : {Vector3{27, 17, 3}, {35, 12, 3}, {42, 5, 3}}) m.ball(foam, 5.4f, bright(Tint::white));
+        for (const Vector3 foam : {Vector3{27, 17, 3}, {35, 12, 3}, {42, 5, 3}})
+            m.ball(foam, 5.4f, bright(Tint::white));
     });
 }
 }

@@ -7,6 +7,8 @@ namespace quarrytide::toy {
 namespace {
 constexpr unsigned lashColor = 0x3a2028, mouthColor = 0x84242c, tongueColor = 0xf4747c;
 
+const Vector3 toolHand{-29, 39, 13};
+
 Stuff hairOf(const Doll& doll)
 {
     return {doll.hair, Grain::Plain, 0.22f, 2, 0.12f};
@@ -15,10 +17,10 @@ Stuff hairOf(const Doll& doll)
 // A surprised eye is wide open around a small iris. The lid of a worried one sinks towards the temple.
 void paintDollEye(Model& m, const Doll& doll, float side)
 {
-    const bool surprised = doll.mood == Mood::Surprised;
+    const bool surprised = doll.pose.mood == Mood::Surprised;
     const Vector2 centre{9 * side, 1.5f};
     Shape opening = surprised ? oval(centre, 4.8f, 5.8f) : oval(centre, 4.4f, 5.1f);
-    if (doll.mood == Mood::Worried) opening = opening - Shape::line({2 * side, 12.5f}, {18 * side, 6}, 8);
+    if (doll.pose.mood == Mood::Worried) opening = opening - Shape::line({2 * side, 12.5f}, {18 * side, 6}, 8);
     const Vector2 gaze = centre + Vector2{-0.6f * side, surprised ? 0 : -0.3f};
     const float iris = surprised ? 2.7f : 3.5f;
 
@@ -61,12 +63,12 @@ Shape mouthOf(Mood mood)
 
 void paintMouth(Model& m, const Doll& doll)
 {
-    const Shape mouth = mouthOf(doll.mood), inside = mouth.grown(-0.5f);
+    const Shape mouth = mouthOf(doll.pose.mood), inside = mouth.grown(-0.5f);
     if (doll.lashes) m.paint(mouth.grown(0.7f), 0xe8506c);
     m.paint(mouth, mouthColor);
-    if (doll.mood == Mood::Worried) return;
+    if (doll.pose.mood == Mood::Worried) return;
     m.paint(inside & oval({0, -15}, 4.4f, 2.9f), tongueColor);
-    if (doll.mood == Mood::Happy) m.paint(inside & oval({0, -2.4f}, 14, 7.9f), Tint::white);
+    if (doll.pose.mood == Mood::Happy) m.paint(inside & oval({0, -2.4f}, 14, 7.9f), Tint::white);
 }
 
 void paintCheeks(Model& m, const Doll& doll)
@@ -86,8 +88,8 @@ struct ArmPose {
 
 ArmPose freeArmOf(const Doll& doll)
 {
-    if (doll.mood == Mood::Worried) return {{23, 39, 12}, {16, 54, 19}};
-    if (doll.mood == Mood::Surprised) return {{26, 42, 6}, {33, 54, 14}, true};
+    if (doll.pose.mood == Mood::Worried) return {{23, 39, 12}, {16, 54, 19}};
+    if (doll.pose.mood == Mood::Surprised) return {{26, 42, 6}, {33, 54, 14}, true};
     if (doll.gesture == Doll::Gesture::Waving) return {{28, 48, 3}, {36, 62, 6}, true};
     return {{12 + 16 * doll.girth, 39, 0}, {2 + 18 * doll.girth, 30, 7}};
 }
@@ -121,6 +123,7 @@ void Doll::buildLimbs(Model& m) const
         });
         m.rod({8.5f, shortTrousers ? 14.0f : 6.0f, 1}, {7, 27, 0}, 6.4f, 8.4f, {trousers});
     });
+    if (pose.armless) return m.mirrored([&] { m.limb({13, 48, 0}, {20, 40, 0}, 6.4f, {sleeves}); });
     dollArm(m, *this, -1, {{-24, 38, 2}, toolHand});
     dollArm(m, *this, 1, freeArmOf(*this));
 }
@@ -143,14 +146,14 @@ void Doll::buildHead(Model& m) const
         m.egg({}, {23.5f, 22, 21.5f}, {skin, Grain::Plain, 0, 2, 0.45f});
         paintCheeks(m, *this);
         for (const float side : {-1.0f, 1.0f}) paintDollEye(m, *this, side);
-        m.paint(withMirrorImage(browOf(mood, brows)), mixed(hair, 0x5a3020, 0.42f));
+        m.paint(withMirrorImage(browOf(pose.mood, brows)), mixed(hair, 0x5a3020, 0.42f));
         paintMouth(m, *this);
     });
 }
 
 void Doll::buildBust(Model& m) const
 {
-    m.clipped({0, 30, 0}, {0, -1, 0}, [&] { m.egg({0, 30, 0}, {27, 27, 19}, {coat}); });
+    m.egg({0, 44, 0}, {27, 15, 18}, {coat});
     buildHead(m);
     onHead(m, [&] { shortHair(m), fringe(m, -7); });
 }
@@ -183,12 +186,12 @@ void Doll::moustache(Model& m, float width, float droop) const
 // Curls run from ear to ear, and leave the mouth free.
 void Doll::beard(Model& m, float length) const
 {
-    m.egg({0, -17 - length / 3, 7}, {18, 7 + length / 2, 9}, bright(hair));
+    m.egg({0, -17, 6}, {17, 4 + length * 0.7f, 8}, bright(hair));
     m.mirrored([&] {
         for (int i = 0; i < 5; ++i) {
             const float angle = radians(10 + 17 * i), hang = length * (1 - i / 5.0f);
             const Vector3 root{20.5f * std::sin(angle), -17.5f * std::cos(angle) - 1, 12.5f - 0.9f * i};
-            m.limb(root, root + Vector3{-0.2f * root.x * hang / 10, -hang, 1}, 5.6f - 0.3f * i, 2.6f, bright(hair));
+            m.limb(root, root + Vector3{-0.2f * root.x * hang / 10, -hang - 2, 3}, 5.6f - 0.3f * i, 2.6f, bright(hair));
         }
     });
 }
@@ -206,9 +209,9 @@ void Doll::wearing(Model& m, const Model::Build& build)
     onHead(m, [&] { m.tilted({0, 15, -3}, {1, 0, 0}, -10, build); });
 }
 
-void Doll::holding(Model& m, float scale, float lean, const Model::Build& build)
+void Doll::holding(Model& m, float scale, float lean, const Model::Build& build) const
 {
-    m.tilted(toolHand, {0, 0, 1}, lean, [&] { m.placed({}, scale, 0, build); });
+    if (!pose.armless) m.tilted(toolHand, {0, 0, 1}, lean, [&] { m.placed({}, scale, 0, build); });
 }
 
 void hardHat(Model& m)

@@ -9,8 +9,11 @@ namespace quarrytide::toy {
 // A person. The doll stands on the origin, faces z and is 100 high, of which its head takes almost half.
 // Whoever dresses one builds it part by part, and may paint on the torso or the head right after building it.
 struct Doll {
+    struct Pose {
+        Mood mood = Mood::Happy;
+        bool armless = false; // For a picture of head and shoulders. Such a doll holds nothing.
+    };
     enum class Gesture { Akimbo, Waving }; // What the free arm of a happy doll does.
-    static inline const Vector3 toolHand{-29, 39, 13};
 
     unsigned coat = Tint::blue, trousers = 0x44507c, shoes = 0x54382c;
     unsigned sleeves = coat;
@@ -20,7 +23,7 @@ struct Doll {
     float nose = 2.8f, brows = 1.7f; // The nose's radius and the brows' thickness.
     bool lashes = false, freckles = false;
     Gesture gesture = Gesture::Akimbo;
-    Mood mood = Mood::Happy;
+    Pose pose;
 
     void buildLimbs(Model& m) const;
     void buildTorso(Model& m) const; // From a height of 20 to 56. Its front lies at about z = 17.
@@ -38,7 +41,7 @@ struct Doll {
     // What build() adds stands on top of the head, pushed back so that the face shows.
     static void wearing(Model& m, const Model::Build& build);
     // What build() adds has its origin in the tool hand and leans outwards.
-    static void holding(Model& m, float scale, float lean, const Model::Build& build);
+    void holding(Model& m, float scale, float lean, const Model::Build& build) const;
 };
 
 void hardHat(Model& m); // For Doll::wearing.
