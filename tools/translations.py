@@ -4,9 +4,10 @@
     tools/translations.py           brings assets/translations/ up to date
     tools/translations.py --check   says what is out of date, and fails
 
-Texts are marked as _("Text") in the sources. The lists are paired by position: entry i of a language is the phrase of
-entry i of keys.json, and entry 0 is never used. A text that is new gets itself as its English phrase and an empty one
-elsewhere, which shows the English text. Phrases are edited in the lists themselves.
+Texts are marked as _("Text") in the sources, and the phrases of assets/dialogs.json count too. The lists are paired by
+position: entry i of a language is the phrase of entry i of keys.json, and entry 0 is never used. A text that is new
+gets itself as its English phrase and an empty one elsewhere, which shows the English text. Phrases are edited in the
+lists themselves.
 """
 import json
 import pathlib
@@ -30,6 +31,8 @@ def collect():
     for file in sorted((ROOT / "src").rglob("*")):
         if file.suffix in {".h", ".cpp"}:
             texts.update(marked_texts(file.read_text(encoding="utf-8")))
+    story = json.loads((ROOT / "assets" / "dialogs.json").read_text(encoding="utf-8"))
+    texts.update(phrase["t"] for dialog in story["d"] for phrase in dialog["p"])
     texts.discard("")
     return sorted(texts)
 

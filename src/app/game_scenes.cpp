@@ -3,9 +3,16 @@
 #include "board/tables/table_ids.h"
 #include "economy/rewards/currency_prize_viewer.h"
 #include "engine/scene/scenes.h"
+#include "popups/discoveries/one_source_block.h"
 #include "popups/levels/experience_pop_up.h"
 #include "popups/levels/level_up_pop_up.h"
 #include "popups/offers/turn_off_ads_pop_up.h"
+#include "popups/pieces/hero_item.h"
+#include "popups/pieces/ingredient_item.h"
+#include "popups/pieces/required_item.h"
+#include "popups/pieces/reward_item.h"
+#include "popups/tasks/task_pop_up.h"
+#include "popups/tasks/task_requirement_pop_up.h"
 #include "popups/terms/terms_of_service_pop_up.h"
 #include "popups/travel/population_pop_up.h"
 #include "popups/travel/travel_pop_up.h"
@@ -33,6 +40,7 @@
 #include "world/composition/second_level_scene.h"
 #include "world/feedback/flying_prizes.h"
 #include "world/feedback/toast_widget.h"
+#include "world/task_icons/task_icon.h"
 
 namespace quarrytide {
 
@@ -85,6 +93,16 @@ void addGameScenes()
     add<PurchasePopUp>();
     Template::add(PurchasePopUp::LARGE_PRIZE, &PurchasePopUp::layOutLargePrize);
     add<TurnOffAdsPopUp>();
+
+    // Tasks, and the pieces that pop-ups share
+    add<TaskRequirementPopUp>();
+    add<TaskPopUp>();
+    Template::add(TaskIcon::TEMPLATE, &TaskIcon::layOut);
+    Template::add(HeroItem::TEMPLATE, &HeroItem::layOut);
+    Template::add(IngredientItem::TEMPLATE, &IngredientItem::layOut);
+    Template::add(OneSourceBlock::TEMPLATE, &OneSourceBlock::layOut);
+    Template::add(RequiredItem::TEMPLATE, &RequiredItem::layOut);
+    Template::add(RewardItem::TEMPLATE, &RewardItem::layOut);
 
     // Messages
     add<InfoPopUp>();

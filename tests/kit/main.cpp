@@ -2,6 +2,7 @@
 #include "engine/core/log.h"
 #include "engine/core/random.h"
 #include "engine/scene/frame_loop.h"
+#include "kit/finished_tasks.h"
 
 #include <gmock/gmock.h>
 
@@ -12,6 +13,7 @@ void buildCatalogue()
 {
     quarrytide::Random::seed(1);
     quarrytide::ItemsList::Instance();
+    quarrytide::FinishedTasks::buildTaskLists();
     quarrytide::FrameLoop::endRun();
 }
 }

@@ -9,6 +9,7 @@
 #include "data/storage/key_value.h"
 #include "engine/device/store.h"
 #include "engine/ui/panel.h"
+#include "kit/finished_tasks.h"
 #include "popups/terms/ensure_terms_of_service_route.h"
 #include "shell/scenes/loading_overlay_layout.h"
 #include "shell/scenes/one_camera.h"
@@ -90,6 +91,7 @@ void PlayTest::startAs(const PlayerDescription& description)
 {
     KeyValue::setPrefix(GameConfig::GameId);
     KeyValue::writeString(EnsureTermsOfServiceRoute::TERMS_KEY, "05/15/2024 12:00:00");
+    if (opensWorld && !withTasks) backend.changePlayer(FinishedTasks::all());
     backend.changePlayer(description);
     launch();
     finishLoggingIn();

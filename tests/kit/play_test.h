@@ -25,6 +25,8 @@ class PlayTest : public GameTest {
 public:
     ~PlayTest() override;
 
+    bool withTasks = false; // Unless this is set, the player enters the world with every chain of tasks completed.
+
     // Both accept the terms and return when the scene is visible and nothing loads any more; they throw when that
     // doesn't happen. logIn() sets up all managers, but opens an empty scene in place of the world: that is cheap, and
     // pop-ups and flows work over it. enterWorld() goes the whole way.

@@ -1,6 +1,8 @@
 #include "catalogue/task_lists/single_task_builder.h"
 
 #include "catalogue/tasks/merge_move_task_info.h"
+#include "popups/dialogs/ser_all_dialogs.h"
+#include "popups/dialogs/ser_dialog_holder.h"
 
 namespace quarrytide {
 
@@ -43,6 +45,9 @@ SingleTaskBuilder& SingleTaskBuilder::description(
 
 SingleTaskBuilder& SingleTaskBuilder::dialog(TaskDialogPlacement placement, const std::string& dialogId)
 {
+    const auto& story = SerDialogHolder::dialogs();
+    if (!story || !story->hasDialog(dialogId))
+        throw std::logic_error("Dialog is missing " + dialogId + " in task " + taskInfo->taskId());
     taskInfo->taskDialogs.push_back({placement, dialogId});
     return *this;
 }

@@ -9,6 +9,7 @@
 
 namespace quarrytide {
 
+class GameScene;
 class IMergeTableController;
 struct MergeMoveResult;
 struct MergePlayer;
@@ -61,17 +62,20 @@ private:
     void unlockChain(int chainId);
     void finishTask(const ITask& task);
 
-    struct RouteSlot { }; // A planned flow holds one, so a flow that is dropped from the queue frees its slot too.
-    Task<> runInSlot(std::shared_ptr<RouteSlot> slot);
-    Task<> showTaskRoutes();
-    Task<> showChainUnlockRoute(Own<ITaskChain> chain);
-    Task<> showTaskFinishRoute(Own<ITask> task);
-    Task<bool> present(Own<ITask> task, std::function<void()> completeAction);
+    // A flow belongs to the scene in which it was planned. It stops when that scene goes or the player logs out.
+    using SceneRef = Ref<GameScene>;
+    bool canGoOn(const SceneRef& scene) const;
+    Task<> runInSlot(SceneRef scene);
+    Task<> showTaskRoutes(SceneRef scene);
+    Task<> showChainUnlockRoute(SceneRef scene, Own<ITaskChain> chain);
+    Task<> showTaskFinishRoute(SceneRef scene, Own<ITask> task);
+    Task<> showTaskUnlockRoute(SceneRef scene, Own<IChainTaskInfo> info);
+    Task<bool> present(SceneRef scene, Own<ITask> task, std::function<void()> completeAction);
 
     const ITaskPackage& package;
     const std::string routeId;
     const size_t routeSlots;
-    std::vector<std::weak_ptr<RouteSlot>> takenSlots;
+    std::vector<SceneRef> takenSlots; // The scene of each flow that runs or waits.
     Ref<IMergeWorldController> worldController;
     CancellationToken loggedOut;
     BehaviorSubjectRepeat<TaskList> active;

@@ -6,6 +6,9 @@
 
 namespace quarrytide {
 
+class TaskIcon;
+class WorldIconStorage;
+
 // A task that the player is working on. Its provider makes it from a definition and keeps its progress.
 class ITask : public virtual Object {
 public:
@@ -17,6 +20,7 @@ public:
     std::string taskId() const { return taskInfo->taskId(); }
     int maxProgress() const { return taskInfo->maxProgress(); }
 
+    void renderIcon(TaskIcon& taskIcon, const WorldIconStorage& worldIconStorage) const;
     virtual ItemRef iconItem() const = 0; // What stands for a task without an icon of its own. It may be none.
     virtual std::vector<const MergeItem*> getHintItems() const = 0; // What the search points at, the best first.
 

@@ -17,6 +17,7 @@ class Camera : public Component {
 public:
     float orthographicSize = 540; // Half the height of the view, in world units.
     LayerMask layers = allLayers;
+    LayerMask cullingMask = allLayers; // Of its layers it draws only these. Presses and rays still meet them all.
     int order = 0; // A camera with a higher order draws over those with a lower one.
     Color clearColor{0, 0, 0, 1};
     bool clears = false; // Clears the screen with clearColor, but only if this camera draws first.

@@ -177,7 +177,7 @@ void UiFrame::drawCameras(Canvas& canvas)
         Transform2 toPixels = toCanvas * camera->worldToPixels();
         toPixels.origin = {std::round(toPixels.origin.x), std::round(toPixels.origin.y)};
         canvas.setZooming(camera->drawnSize != 0 && camera->drawnSize != camera->orthographicSize);
-        drawCamera(canvas, toPixels, camera->layers);
+        drawCamera(canvas, toPixels, camera->layers & camera->cullingMask);
     }
     canvas.setZooming(false);
 }

@@ -32,6 +32,7 @@ Ref<UTweenable> PopUpHolder::node()
 
 void PopUpHolder::show()
 {
+    if (_hide_started) return; // The pop-up was closed while it was being filled.
     if (popUpSize == Size::BlackPopUp || forceFadeIn)
         forget(fadeIn());
     else

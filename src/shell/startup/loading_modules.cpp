@@ -14,6 +14,7 @@
 #include "engine/core/random.h"
 #include "engine/files/packaged_text.h"
 #include "engine/program/real_time.h"
+#include "popups/dialogs/ser_dialog_holder.h"
 #include "runtime/util/u_build.h"
 #include "services/analytics/analytics_manager.h"
 #include "services/analytics/first_session.h"
@@ -132,6 +133,7 @@ Own<ILoadingTaskV2> ResourcesLoading::getResourcesLoadingTask()
                           "PrefabLoadingTask"),
             50);
         list->addTask(RichLabelsManager::Instance().getLoadingTask({FallbackFonts::defaultFontsCJK}), 15);
+        list->addTask(SerDialogHolder::getLoadingTask(), 10);
         list->addTask(
             LoadingTaskV2::create("finishResourcesLoading", [] { loadingState->isResourcesReady = true; }), 1);
         list->addTask(LoadingTaskV2::finish(loadingRequirement), 1);

@@ -7,6 +7,7 @@ namespace quarrytide {
 class IsoInput;
 class IsoMergeBasicAnimation;
 class MergeUserInput;
+class SnapshotHandler;
 
 // The root of the template that shows a board and lets the player handle it.
 class MergeWorldRenderer : public Component {
@@ -17,6 +18,7 @@ public:
     Ref<IsoMergeBasicAnimation> mergeAnimation;
     Ref<MergeUserInput> userInput;
     Ref<IsoInput> isoInput;
+    Ref<SnapshotHandler> snapshotHandler;
 };
 
 }

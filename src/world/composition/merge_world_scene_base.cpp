@@ -7,6 +7,8 @@
 #include "engine/scene/scene_tree.h"
 #include "engine/scene/scenes.h"
 #include "engine/ui/panel.h"
+#include "popups/dialogs/floating_dialog_viewer.h"
+#include "popups/dialogs/main_dialog_viewer.h"
 #include "services/pushes/push_permission_route.h"
 #include "shell/startup/load_game.h"
 #include "shell/tools/sound_manager.h"
@@ -17,9 +19,11 @@
 #include "world/composition/merge_world_controller.h"
 #include "world/composition/merge_world_renderer.h"
 #include "world/composition/merge_world_root.h"
+#include "world/composition/snapshot_panel.h"
 #include "world/iso/iso_input.h"
 #include "world/iso/iso_merge_basic_animation.h"
 #include "world/iso/merge_user_input.h"
+#include "world/task_icons/task_icons_list_view.h"
 
 namespace quarrytide {
 
@@ -111,6 +115,7 @@ Task<> MergeWorldSceneBase::renderWorld(Own<ILoadingTaskContext> progress)
     initTable();
     co_await manager->startGame();
     userInput->startTrackingTouch();
+    tasksList->init(worldController->tasksController(), manager->worldIconStorage);
     co_await nextFrame();
     worldRenderer->isoInput->attachToPanels(mergeAnimation->getPanels());
 }
@@ -122,6 +127,8 @@ void MergeWorldSceneBase::createWorldRenderer()
     userInput = worldRenderer->userInput;
     worldRenderer->isoInput->setCameraBorders(worldController->tableController()->mapInfo().cameraBorder);
     mergeAnimation->tiles = worldRoot->tiles;
+    floatingDialogViewer->input = worldRenderer->isoInput;
+    snapshotPanel->snapshotHandler = worldRenderer->snapshotHandler;
 }
 
 void MergeWorldSceneBase::initTable()
@@ -142,6 +149,13 @@ void MergeWorldSceneBase::onInit()
 }
 
 // ---- Showing ------------------------------------------------------------------------------------------------------
+
+void MergeWorldSceneBase::onSetUiDepth(int depth)
+{
+    tasksList->setDepth(depth + 1);
+    floatingDialogViewer->setDepth(depth + 2);
+    dialogViewerWidget->setDepth(depth + 4);
+}
 
 void MergeWorldSceneBase::onStartFullyVisible()
 {

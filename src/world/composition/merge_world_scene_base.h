@@ -2,10 +2,12 @@
 
 #include "board/view/i_merge_scene.h"
 #include "board/view/i_scene_prize_destinations.h"
+#include "catalogue/tasks/i_task_list_scene.h"
 #include "engine/audio/audio.h"
 #include "engine/scene/template.h"
 #include "shell/routes/mini_route.h"
 #include "shell/scenes/game_scene.h"
+#include "world/composition/i_dialog_viewer_scene.h"
 
 namespace quarrytide {
 
@@ -14,6 +16,7 @@ class ConsumablePrizeDestination;
 class CrystalsQuantityAutoUpdate;
 class EnergyQuantityAutoUpdate;
 class ExperienceAutoUpdate;
+class FloatingDialogViewer;
 class GGButton;
 class IMergeWorldController;
 class IsoMergeBasicAnimation;
@@ -23,6 +26,7 @@ class MergeWorldRenderer;
 class MergeWorldRoot;
 class PopulationAutoUpdate;
 class SceneFlyAnimationViewer;
+class SnapshotPanel;
 class StateLayout;
 class TravelQuantityAutoUpdate;
 class UIButtonAutoUpdate;
@@ -40,7 +44,11 @@ enum class UIIconState { Common = 0, Vip = 1 };
 // What the scenes of both worlds share. Behind the loading screen it loads the island's map, creates the board's view
 // and the game runner, and starts the HUD. Once it shows, it plans the flows that greet the player. When it goes, the
 // running game ends with it.
-class MergeWorldSceneBase : public GameScene, public IMergeScene, public IScenePrizeDestinations {
+class MergeWorldSceneBase : public GameScene,
+                            public IMergeScene,
+                            public IScenePrizeDestinations,
+                            public ITaskListScene,
+                            public IDialogViewerScene {
 public:
     // Each of these falls back to the main world when no world scene is open.
     static void openCurrentScene(Own<ILoadingTaskV2> additionalTask = {});
@@ -53,6 +61,10 @@ public:
     Template worldRendererPrefab;
     Ref<SceneFlyAnimationViewer> sceneFlyAnimationViewer;
     Ref<TopPanel> topPanel;
+    Ref<TaskIconsListView> tasksList;
+    Ref<MainDialogViewer> dialogViewerWidget;
+    Ref<FloatingDialogViewer> floatingDialogViewer;
+    Ref<SnapshotPanel> snapshotPanel;
     AudioClip Sound_Background;
     Ref<UTweenable> uiPanel1; // The HUD as a whole.
     Ref<UTweenManager> tween;
@@ -120,6 +132,8 @@ public:
     Destination tournament() const override;
     Ref<ISceneFlyAnimationViewer> flyAnimationViewer() const override;
     Ref<TopPanel> topPanelWidget() const override { return topPanel; }
+    Ref<TaskIconsListView> taskIconsViewWidget() const override { return tasksList; }
+    Ref<MainDialogViewer> dialogViewer() const override { return dialogViewerWidget; }
 
     Own<InGameEventInfo> inGameEventInfo() const override { return make<InGameEventInfo>(); }
     bool canBakeAllPopUps() const override { return true; }
@@ -127,7 +141,7 @@ public:
 protected:
     virtual Vector2 cameraStartPosition() const = 0;
     virtual void onInit();
-    virtual void onSetUiDepth(int depth) { } // Places the panels that lie above the HUD.
+    virtual void onSetUiDepth(int depth); // Places the panels that lie above the HUD.
     virtual void startLaunchTasks() = 0;
 
     void initAutoUpdate(const Ref<UIButtonAutoUpdate>& counter);

@@ -7,6 +7,7 @@
 #include "economy/rewards/crystals_quantity_auto_update.h"
 #include "features/population/population_auto_update.h"
 #include "features/workers/worker_quantity_auto_update.h"
+#include "popups/dialogs/main_dialog_viewer.h"
 #include "popups/travel/travel_quantity_auto_update.h"
 #include "shell/tween/tween_manager.h"
 #include "shell/tween/tweenable.h"
@@ -23,6 +24,8 @@ namespace quarrytide {
 
 void MergeWorldSceneBase::connectSignals()
 {
+    dialogViewerWidget->signalOnDialogStarted.AddListener(this, &MergeWorldSceneBase::onDialogStarted);
+    dialogViewerWidget->signalOnDialogFinished.AddListener(this, &MergeWorldSceneBase::onDialogFinished);
     travelButton()->signalOnClick.AddListener(this, [this] { travelAutoUpdate->onClick(manager, this); });
     TutorialManager::Instance().hideMainUI.subscribe(context, [this](bool state) { onTutorialStateChanged(state); });
 }

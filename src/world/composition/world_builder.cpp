@@ -4,6 +4,13 @@
 #include "board/electors/electors_manager.h"
 #include "board/game/core_feature.h"
 #include "board/tables/merge_tables_manager.h"
+#include "catalogue/task_lists/main_create_object_tasks_list.h"
+#include "catalogue/task_lists/main_merge_move_tasks_list.h"
+#include "catalogue/task_lists/second_create_object_tasks_list.h"
+#include "catalogue/task_lists/second_merge_move_tasks_list.h"
+#include "catalogue/tasks/create_object_task_provider.h"
+#include "catalogue/tasks/merge_move_task_provider.h"
+#include "catalogue/tasks/task_controller.h"
 #include "economy/energy/energy_manager.h"
 #include "economy/experience/experience_lock_manager.h"
 #include "economy/experience/experience_manager.h"
@@ -52,11 +59,15 @@ MergeWorldController::FeatureFactories createFeatureFactories()
     return {make<CoreFeatureFactory>()};
 }
 
+template <class CreateObjectTasks, class MergeMoveTasks>
 Own<MergeWorldController> createWorldOfTable(const std::string& tableId)
 {
     const auto bundle = createControllers(tableId);
     const auto world = make<MergeWorldController>(bundle, createFeatureFactories());
     world->setWorldIconStorage(GlobalIconStorage::Instance()->getWorldStorage(tableId));
+    const std::vector<Own<ITasksProvider>> providers{make<CreateObjectTaskProvider>(CreateObjectTasks::getPackage()),
+        make<MergeMoveTaskProvider>(MergeMoveTasks::getPackage())};
+    world->setTasksController(make<TaskController>(tableId, providers, world));
     world->init(&MergeApi::ManagersContext(), bundle->getController<IMergeTableController>());
     return world;
 }
@@ -65,14 +76,14 @@ Own<MergeWorldController> createWorldOfTable(const std::string& tableId)
 
 Own<IMergeWorldController> MainWorldBuilder::createWorld()
 {
-    const auto world = createWorldOfTable(MAIN_TABLE_ID);
+    const auto world = createWorldOfTable<MainCreateObjectTasksList, MainMergeMoveTasksList>(MAIN_TABLE_ID);
     world->setScene<ChooseLevelScene>(ChooseLevelScene::SCENE);
     return world;
 }
 
 Own<IMergeWorldController> SecondWorldBuilder::createWorld()
 {
-    const auto world = createWorldOfTable(SECOND_TABLE_ID);
+    const auto world = createWorldOfTable<SecondCreateObjectTasksList, SecondMergeMoveTasksList>(SECOND_TABLE_ID);
     world->setScene<SecondLevelScene>(SecondLevelScene::SCENE);
     return world;
 }

@@ -4,6 +4,7 @@
 
 namespace quarrytide {
 
+struct TaskIconsScriptable;
 struct TutorialPrefabs;
 
 // How one currency looks in one world.
@@ -25,6 +26,7 @@ public:
     IconStorage bonusIconStorage, shopBundleStorage; // For the daily video's bonuses and the shop's bundles.
     PrefabStorage saleButtons, battlePassButtons; // The HUD's buttons, by the id of the sale or the pass.
     GlobalIconStorageExtensions::CurrencyIcons currencyIcons;
+    Own<TaskIconsScriptable> taskIcons;
     Own<TutorialPrefabs> tutorialPrefabs;
 
     const WorldUiElementStorage* getUiElementStorage(PaymentCurrency type) const; // Null for a currency without one.

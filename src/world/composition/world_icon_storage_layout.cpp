@@ -5,6 +5,7 @@
 #include "world/art/hud/icons.h"
 #include "world/composition/world_icon_storage.h"
 #include "world/feedback/flying_prizes.h"
+#include "world/task_icons/task_icons_scriptable.h"
 
 namespace quarrytide {
 
@@ -32,6 +33,7 @@ Own<WorldIconStorage> WorldIconStorage::layOut(const std::string& tableId)
         storage->currencyIcons.set(currency, {picture, picture});
     }
     for (const auto& [groupId, hero] : heroGroups) storage->heroesAvatarStorage.set(groupId, HeroPortraits::face(hero));
+    storage->taskIcons = TaskIconsScriptable::layOut(tableId == SECOND_TABLE_ID);
     storage->tutorialPrefabs = TutorialPrefabs::layOut();
     return storage;
 }

@@ -1,6 +1,8 @@
 #include "board/model/map_info.h"
 #include "data/json/json_resource.h"
 #include "engine/ui/panel.h"
+#include "popups/dialogs/floating_dialog_viewer.h"
+#include "popups/dialogs/main_dialog_viewer.h"
 #include "shell/scenes/loading_overlay_layout.h"
 #include "shell/scenes/one_camera.h"
 #include "shell/tween/tween_manager.h"
@@ -10,6 +12,8 @@
 #include "world/composition/merge_world_renderer.h"
 #include "world/composition/merge_world_root.h"
 #include "world/composition/second_level_scene.h"
+#include "world/composition/snapshot_handler.h"
+#include "world/composition/snapshot_panel.h"
 #include "world/feedback/local_toast_viewer.h"
 #include "world/feedback/scene_fly_animation_viewer.h"
 #include "world/feedback/toast_viewer.h"
@@ -43,6 +47,10 @@ Ref<Scene> addWorldScene(const Ref<SceneObject>& root, const AudioClip& music)
     scene->tween = root->template getOrAddComponent<UTweenManager>();
     scene->sceneFlyAnimationViewer = SceneFlyAnimationViewer::addTo(root);
     layOutHud(root, *scene);
+    scene->dialogViewerWidget = MainDialogViewer::addTo(root);
+    scene->floatingDialogViewer = FloatingDialogViewer::addTo(root, scene->tween);
+    scene->snapshotPanel = SnapshotPanel::addTo(root, scene->tween);
+    scene->snapshotPanel->floatingDialogViewer = scene->floatingDialogViewer;
     return scene;
 }
 }
@@ -78,6 +86,8 @@ void MergeWorldRenderer::layOut(Ref<SceneObject> root)
     const auto renderer = root->addComponent<MergeWorldRenderer>();
     renderer->isoInput = root->addComponent<IsoInput>();
     renderer->isoInput->_camera = BoardCamera::add(root);
+    renderer->snapshotHandler = renderer->isoInput->_camera->object()->addComponent<SnapshotHandler>();
+    renderer->snapshotHandler->targetCamera = renderer->isoInput->_camera;
     renderer->mergeAnimation = IsoMergeBasicAnimation::addTo(SceneObject::create("BoardView", root));
     renderer->userInput = IsoMergeUserInput::add(root, renderer->isoInput);
 }

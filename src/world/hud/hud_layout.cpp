@@ -19,6 +19,7 @@
 #include "world/feedback/consumable_prize_destination.h"
 #include "world/hud/hud_pieces.h"
 #include "world/hud/top_panel.h"
+#include "world/task_icons/task_icons_list_view.h"
 
 namespace quarrytide {
 
@@ -51,6 +52,7 @@ public:
         addWorkers();
         addPopulation();
         addTravel();
+        scene.tasksList = TaskIconsListView::addTo(hud, scene.tween);
         scene.ordersPrizeDestination = itemDestination(addWidget(hud, HudPlace::Orders), PaymentCurrency::Ingredient);
         scene.objectDeliveryPrizeDestination =
             itemDestination(addWidget(hud, HudPlace::ObjectDelivery), PaymentCurrency::Item);

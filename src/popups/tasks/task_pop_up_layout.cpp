@@ -1,0 +1,68 @@
+#include "popups/discoveries/one_source_block.h"
+#include "popups/pieces/reward_item.h"
+#include "popups/tasks/task_pop_up.h"
+#include "shell/layouts/pop_up_frame.h"
+#include "shell/text/ui_rich_label.h"
+#include "shell/widgets/state_layout.h"
+#include "world/task_icons/task_icon.h"
+
+namespace quarrytide {
+
+namespace {
+Ref<UIRichLabel> addTaskText(const Place& place, const std::string& name, float size, unsigned color)
+{
+    const auto label = place.widget<UIRichLabel>(name);
+    label->style.size = size;
+    label->color = Color::hex(color);
+    return label;
+}
+
+void addTaskRewards(TaskPopUp& popUp, const Place& place)
+{
+    Place plate = place.plate();
+    plate.left(190).label(_("Reward"));
+    const auto panel = plate.object("Rewards");
+    popUp.rewardPanel = panel->addComponent<Panel>();
+    popUp.rewards = SceneObject::create("Grid", panel)->addComponent<Grid>();
+    popUp.rewards->cellWidth = RewardItem::SIZE.x + 12;
+    popUp.rewards->pivot = Pivot::Center;
+    popUp.rewardItem = Template(RewardItem::TEMPLATE);
+}
+
+// The chain scrolls sideways when it is longer than its plate.
+Ref<SceneObject> addTaskChain(TaskPopUp& popUp, const Place& place)
+{
+    const Place plate = place.plate();
+    const ListParts strip = plate.strip();
+    strip.view->contentPivot = Pivot::Center;
+    strip.table->padding = {};
+    popUp.chainGrid = strip.table;
+    popUp.scrollView = strip.view;
+    popUp.scrollPanel = strip.view->object()->component<Panel>();
+    popUp.oneSourceBlock = Template(OneSourceBlock::TEMPLATE);
+    return plate.parent;
+}
+}
+
+void TaskPopUp::layOut(Ref<SceneObject> root)
+{
+    const PopUpFrame frame(root, {1340, 800}, _("Task"));
+    const auto popUp = root->addComponent<TaskPopUp>();
+    popUp->context = root->addComponent<RootSubjectContext>();
+
+    Place inside = frame.inside;
+    Place foot = inside.bottom(180, 24);
+    popUp->findButton = foot.right(400, 24).middle(340, 124).button(_("Find"), {.icon = "🔍"});
+    addTaskRewards(*popUp, foot);
+
+    popUp->taskIcon = TaskIcon::addTo(inside.left(330, 24).middle(310, 310));
+    const Place details = inside.bottom(218, 8);
+    popUp->description = addTaskText(inside.inset(12, 8), "Description", 44, Palette::brown);
+    popUp->taskNote = addTaskText(details.inset(30, 12), "Note", 38, 0x9c7650);
+
+    popUp->layout = root->addComponent<StateLayout>();
+    popUp->layout->add(Mode::None, {popUp->taskNote});
+    popUp->layout->add(Mode::WithChains, {addTaskChain(*popUp, details)});
+}
+
+}

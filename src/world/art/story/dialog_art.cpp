@@ -1,0 +1,68 @@
+#include "world/art/story/dialog_art.h"
+
+#include "engine/ui/stock_art.h"
+
+namespace quarrytide {
+
+namespace {
+constexpr unsigned stageNight = 0x141c33, stageWood = 0xc98646, stageWoodEdge = 0x6b3f1d;
+
+Own<Picture> stagePiece(const std::string& name, Vector2 size, bool fitsAnySize, Picture::Paint paint)
+{
+    const std::string fullName = "dialog " + name;
+    if (!Art::find(fullName))
+        Art::add((fitsAnySize ? Picture::resizing : Picture::painted)(fullName, size, std::move(paint)));
+    return Art::find(fullName);
+}
+
+Shape beyondTheEdges(const Painter& painter)
+{
+    return Shape::box(painter.box()).grown(2);
+}
+}
+
+Own<Picture> DialogArt::bar()
+{
+    return stagePiece("bar", {100, 100}, true,
+        [](Painter& painter) { painter.fill(beyondTheEdges(painter), Color::hex(stageNight)); });
+}
+
+Own<Picture> DialogArt::shade()
+{
+    return stagePiece("shade", {100, 100}, true, [](Painter& painter) {
+        painter.fill(beyondTheEdges(painter), {Color::hex(stageNight, 0.1f), Color::hex(stageNight, 0.7f)});
+    });
+}
+
+Own<Picture> DialogArt::tip()
+{
+    return stagePiece("tip", {110, 80}, false, [](Painter& painter) {
+        const Shape tip = Shape::polygon({{44, 0}, {100, 0}, {20, 64}}, 2);
+        const Shape aboveTheBox = Shape::box({0, 28, 110, 52});
+        painter.fill(tip.grown(11) & aboveTheBox, Color::hex(stageWoodEdge));
+        painter.fill(tip.grown(8) & aboveTheBox.grown(6), Color::hex(stageWood));
+        painter.fill(tip, Color::hex(Palette::cream));
+    });
+}
+
+Own<Picture> DialogArt::onwards()
+{
+    return stagePiece("onwards", {44, 44}, false, [](Painter& painter) {
+        const Shape triangle = Shape::polygon({{10, 32}, {34, 32}, {22, 12}}, 3);
+        painter.fill(triangle.grown(2.5f), Color::hex(stageWoodEdge));
+        painter.fill(triangle, {Color::hex(0xffc62a), Color::hex(Palette::orange)});
+    });
+}
+
+Own<Picture> DialogArt::speechBubble()
+{
+    return stagePiece("speech bubble", {200, 120}, true, [](Painter& painter) {
+        const Shape body = Shape::box({6, 8, painter.size().x - 12, painter.size().y - 12}, 34);
+        painter.shadow(body, Color::hex(stageNight, 0.35f), 5, {0, -3});
+        painter.fill(body, Color::hex(stageWoodEdge));
+        painter.fill(body.grown(-2), Color::hex(stageWood));
+        painter.fill(body.grown(-7), {Color::hex(0xfffaee), Color::hex(0xf8e6c4)});
+    });
+}
+
+}

@@ -1,0 +1,53 @@
+#include "world/composition/snapshot_handler.h"
+
+#include "engine/core/waits.h"
+#include "engine/draw/window.h"
+#include "engine/scene/camera.h"
+#include "engine/ui/ui_frame.h"
+
+namespace quarrytide {
+
+std::array<int, 2> SnapshotHandler::getTextureSize(float width, float height)
+{
+    constexpr double longestSide = 1024;
+    const double longer = std::max<double>({width, height, longestSide});
+    return {static_cast<int>(width * longestSide / longer), static_cast<int>(height * longestSide / longer)};
+}
+
+void SnapshotHandler::takeSnapshot(float width, float height, std::function<void()> callback)
+{
+    forget(renderAfterCamera(getTextureSize(width, height), std::move(callback)));
+}
+
+// The view is drawn in the window's size and shrunk afterwards. In any other size all its pictures would be painted
+// anew.
+Task<> SnapshotHandler::renderAfterCamera(std::array<int, 2> size, std::function<void()> finalCallback)
+{
+    co_await endOfFrame();
+    if (!exists()) co_return;
+    const auto [width, height] =
+        Window::isOpen() ? std::array{Window::canvas().width(), Window::canvas().height()} : size;
+    renderTexture = Picture::of("Snapshot", UiFrame::snapshot(*targetCamera, width, height)->pixels(size[0], size[1]));
+    finalCallback();
+}
+
+void SnapshotHandler::CameraParams::setParams(Camera& camera) const
+{
+    camera.clearColor = backgroundColor;
+    camera.clears = clears;
+    camera.cullingMask = cullingMask;
+}
+
+void SnapshotHandler::configureCameraParams()
+{
+    if (!cachedParams)
+        cachedParams = CameraParams{targetCamera->clearColor, targetCamera->clears, targetCamera->cullingMask};
+    CameraParams{.backgroundColor = Color::hex(0x000000), .clears = true, .cullingMask = 0}.setParams(*targetCamera);
+}
+
+void SnapshotHandler::returnCameraParams()
+{
+    if (cachedParams) cachedParams->setParams(*targetCamera);
+}
+
+}
