@@ -24,15 +24,13 @@ void FinishedTasks::buildTaskLists()
     allTaskPackages();
 }
 
-PlayerDescription FinishedTasks::all()
+void FinishedTasks::completeAll(ApiPlayer& player)
 {
-    return [](ApiPlayer& player) {
-        for (const ITaskPackage* package : allTaskPackages()) {
-            const auto record = PlayerChainTasksExtensions::getOrCreateChainTasks(*player.mergeData, package->tasksId);
-            record->completedChains.clear();
-            for (const auto& chain : package->chainsList) record->completedChains.push_back(chain->chainId);
-        }
-    };
+    for (const ITaskPackage* package : allTaskPackages()) {
+        const auto record = PlayerChainTasksExtensions::getOrCreateChainTasks(*player.mergeData, package->tasksId);
+        record->completedChains.clear();
+        for (const auto& chain : package->chainsList) record->completedChains.push_back(chain->chainId);
+    }
 }
 
 }

@@ -91,7 +91,7 @@ void PlayTest::startAs(const PlayerDescription& description)
 {
     KeyValue::setPrefix(GameConfig::GameId);
     KeyValue::writeString(EnsureTermsOfServiceRoute::TERMS_KEY, "05/15/2024 12:00:00");
-    if (opensWorld && !withTasks) backend.changePlayer(FinishedTasks::all());
+    if (opensWorld && !withTasks) backend.changePlayer(&FinishedTasks::completeAll);
     backend.changePlayer(description);
     launch();
     finishLoggingIn();

@@ -7,6 +7,7 @@
 #include "runtime/subjects/scene_context.h"
 #include "runtime/subjects/subject_extensions.h"
 #include "shell/tools/widget_toolkit_extensions.h"
+#include "world/composition/world_icon_storage.h"
 #include "world/task_icons/task_icon.h"
 
 namespace quarrytide {

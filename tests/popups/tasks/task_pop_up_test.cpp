@@ -1,0 +1,116 @@
+#include "popups/tasks/task_test.h"
+
+#include "board/game/merge_game_runner.h"
+#include "engine/ui/scroll_view.h"
+#include "popups/discoveries/one_source_block.h"
+#include "popups/tasks/task_pop_up.h"
+#include "popups/tasks/task_pop_up_route.h"
+#include "shell/widgets/state_layout.h"
+#include "world/board_view/cell_content_renderer.h"
+
+namespace quarrytide {
+
+namespace {
+
+using testing::ElementsAre;
+
+struct TaskPopUps : TaskTest {
+    void open(const std::string& taskId)
+    {
+        tap(taskId + "/Button");
+        wait(1.5);
+    }
+
+    static std::vector<std::string> chainBlocks()
+    {
+        std::vector<std::string> modes;
+        for (const auto& block : SceneTree::componentsInScenes<OneSourceBlock>())
+            modes.push_back(block->layout->activeState());
+        return modes;
+    }
+
+    static bool hasArrow(Cell cell) { return !runner().getCellContentRenderer(cell.point())->canShowAutoHintArrow(); }
+};
+
+TEST_F(TaskPopUps, ShowTheWayToTheGoalAndThePrize)
+{
+    playWith({"....."}, {{ITEMS, 101, 1, 1}, {ITEMS, 2033, 1, 8}, {ITEMS, 2022}, {MOVES, 501, 1, 0, 2}});
+    screenshot("strip");
+    open("task.main-create-object.101.1");
+    EXPECT_THAT(chainBlocks(), ElementsAre("None", "None", "None", "LastItem"));
+    EXPECT_EQ(textOf("Grid/Experience") + ' ' + textOf("Grid/Crystals"), "25 5");
+    EXPECT_FALSE(find("Grid/Coins"));
+    screenshot("short chain");
+
+    const auto reopen = [this](const std::string& taskId, const std::string& picture) {
+        tap("CloseButton");
+        wait(1);
+        open(taskId);
+        screenshot(picture);
+    };
+    reopen("task.main-create-object.2033.8", "long chain");
+    EXPECT_NEAR(only<TaskPopUp>()->scrollView->dragAmount().x, 0.95, 0.01);
+    reopen("task.main-create-object.2022.0", "first item");
+    EXPECT_THAT(chainBlocks(), ElementsAre());
+    reopen("task.main-merge-move.501.0", "note");
+    EXPECT_TRUE(shows("to remove obstacles if you have enough"));
+}
+
+TEST_F(TaskPopUps, FindTheBestItemOnTheBoardForThreeSeconds)
+{
+    legend['o'] = {"doctor-hero:0"};
+    playWith({"o...p"}, {{ITEMS, 101, 1, 1}, {ITEMS, 102}});
+    open("task.main-create-object.101.1");
+    tap("Find");
+    wait(2.8);
+    EXPECT_FALSE(only<TaskPopUp>());
+    EXPECT_TRUE(hasArrow({4, 0}));
+    EXPECT_FALSE(hasArrow({0, 0}));
+    screenshot("found");
+    wait(0.3);
+    EXPECT_FALSE(hasArrow({4, 0}));
+
+    open("task.main-create-object.102.0");
+    tap("Find");
+    wait(0.5);
+    EXPECT_TRUE(shows("Continue to merge objects to complete this task"));
+}
+
+TEST_F(TaskPopUps, CloseWhenTheirTaskIsComplete)
+{
+    playWith({"....."}, {{MOVES, 501, 1, 0, 2}});
+    open("task.main-merge-move.501.0");
+    const auto task = only<TaskPopUp>()->args.task;
+    task->progress.setValue(5);
+    wait(1);
+    EXPECT_FALSE(only<TaskPopUp>());
+
+    open("task.main-merge-move.501.0");
+    EXPECT_FALSE(only<TaskPopUp>()) << "A full icon takes no taps";
+    task->progress.setValue(7);
+    EXPECT_THAT(icons(), ElementsAre("501.0 5/5"));
+    finish(TaskPopUpRoute::startRoute(task, scene()));
+}
+
+using TaskStrip = TaskTest;
+
+TEST_F(TaskStrip, ScrollsWhenMoreThanFourTasksAreActive)
+{
+    playWith({"q...."},
+        {{ITEMS, 101}, {ITEMS, 102, 1, 4}, {MOVES, 2, 1, 1}, {MOVES, 501, 1, 1}, {MOVES, 600}, {MOVES, 700}});
+    EXPECT_TRUE(find("ScrollHint"));
+    screenshot("six");
+    const Spot first("task.main-create-object.102.4/Button");
+    drag(first.point, first.point + Vector2{0, 400}, 30);
+    wait(1.5);
+    EXPECT_NEAR(world()->tasksList->scrollView->dragAmount().y, 1, 0.01);
+    EXPECT_FALSE(only<TaskPopUp>());
+
+    makeAMove();
+    seeAll();
+    EXPECT_THAT(icons(), ElementsAre("102.4 0/1", "2.1 0/2", "501.1 0/10", "600.0 0/5", "700.0 0/5", "101.1 0/1"));
+}
+
+}
+
+}
