@@ -46,16 +46,17 @@ TEST_F(TaskFlows, AChainOpensCountsPaysAndGoesOn)
     wait(1.5);
     EXPECT_THAT(icons(), ElementsAre("101.0 1/1"));
     screenshot("prize");
+    const auto coins = player().coreData->coins;
     tapCard();
     wait(0.6);
     tapCard();
     screenshot("flying");
-    EXPECT_EQ(player().coreData->coins, 100) << "The prize is paid when it has flown";
+    EXPECT_EQ(player().coreData->coins, coins) << "The prize is paid when it has flown";
     ASSERT_TRUE(waitUntil([] { return !card(); }));
-    EXPECT_EQ(player().coreData->coins, 115);
+    EXPECT_EQ(player().coreData->coins, coins + 15);
     EXPECT_EQ(seeAll(), "dialog, new 101.1");
     EXPECT_THAT(icons(), ElementsAre("101.1 0/1"));
-    EXPECT_EQ(textOf("Coins/Amount"), "115");
+    EXPECT_EQ(textOf("Coins/Amount"), std::to_string(coins + 15));
 }
 
 TEST_F(TaskFlows, WhatTheNextLevelHasOvertakenIsPaidWithoutBeingPresented)

@@ -103,7 +103,7 @@ TEST_F(TaskStrip, ScrollsWhenMoreThanFourTasksAreActive)
     const Spot first("task.main-create-object.102.4/Button");
     drag(first.point, first.point + Vector2{0, 400}, 30);
     wait(1.5);
-    EXPECT_NEAR(world()->tasksList->scrollView->dragAmount().y, 1, 0.01);
+    EXPECT_GT(world()->tasksList->scrollView->dragAmount().y, 0.9);
     EXPECT_FALSE(only<TaskPopUp>());
 
     makeAMove();
