@@ -32,6 +32,7 @@
 #include "social/log_in/fb_login_manager.h"
 #include "tutorials/framework/tutorial_manager.h"
 #include "world/composition/merge_worlds_manager.h"
+#include "shop/daily_video/daily_video_manager.h"
 
 namespace quarrytide {
 
@@ -78,6 +79,7 @@ std::vector<ManagerRow> gameManagers()
         Row::atEachLogIn<ExperienceLockManager>("ExperienceLockManager", dropped(19)),
         Row::atEachLogIn<ElectorsManager>("ElectorsManager", dropped(30)),
         Row::atEachLogIn<DiscoveriesManager>("DiscoveriesManager", dropped(24)),
+        Row::atEachLogIn<DailyVideoManager>("DailyVideoManager", dropped(25)),
         Row::atEachLogIn<MigrationsManager>("MigrationsManager", dropped(32)),
         Row::step(AtEachLogIn, &AnalyticsLoading::getAfterManagersLoadedTask),
     };

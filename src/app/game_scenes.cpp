@@ -41,6 +41,16 @@
 #include "world/feedback/flying_prizes.h"
 #include "world/feedback/toast_widget.h"
 #include "world/task_icons/task_icon.h"
+#include "popups/market/market_pop_up.h"
+#include "shop/crystals/crystals_market_pop_up.h"
+#include "shop/bundles/bundle_pop_up_piece.h"
+#include "shop/bundles/shop_bundle_one_row.h"
+#include "shop/bundles/shop_bundle_pop_up.h"
+#include "shop/daily_deals/daily_deal_one_row.h"
+#include "shop/daily_deals/prize_spot.h"
+#include "shop/daily_video/daily_video_info_pop_up.h"
+#include "shop/daily_video/daily_video_one_row.h"
+#include "shop/daily_video/daily_video_pop_up.h"
 
 namespace quarrytide {
 
@@ -103,6 +113,21 @@ void addGameScenes()
     Template::add(OneSourceBlock::TEMPLATE, &OneSourceBlock::layOut);
     Template::add(RequiredItem::TEMPLATE, &RequiredItem::layOut);
     Template::add(RewardItem::TEMPLATE, &RewardItem::layOut);
+
+    // The market and the crystals shop
+    add<MarketPopUp>();
+    Template::add(MarketRowPiece::TEMPLATE, &MarketRowPiece::layOut);
+    Template::add(DailyDealOneRow::TEMPLATE, &DailyDealOneRow::layOut);
+    Template::add(PrizeSpot::TEMPLATE, &PrizeSpot::layOut);
+    Template::add(ShopBundleOneRow::TEMPLATE, &ShopBundleOneRow::layOut);
+    Template::add(DailyVideoOneRow::TEMPLATE, &DailyVideoOneRow::layOut);
+    add<ShopBundlePopUp>();
+    Template::add(BundlePopUpPiece::TEMPLATE, &BundlePopUpPiece::layOut);
+    add<DailyVideoPopUp>();
+    Template::add(DailyVideoItem::TEMPLATE, &DailyVideoItem::layOut);
+    add<DailyVideoInfoPopUp>();
+    add<CrystalsMarketPopUp>();
+    Template::add(CrystalsRowPiece::TEMPLATE, &CrystalsRowPiece::layOut);
 
     // Messages
     add<InfoPopUp>();

@@ -3,6 +3,8 @@
 #include "economy/rewards/coins_manager.h"
 #include "runtime/util/numbers_format.h"
 #include "shell/widgets/candy_label.h"
+#include "popups/market/market_route.h"
+#include "shell/scenes/game_scene.h"
 
 namespace quarrytide {
 
@@ -11,6 +13,11 @@ void CoinsQuantityAutoUpdate::onGameStart(Ref<MergeGameRunner> runner)
     UIButtonAutoUpdate::onGameStart(runner);
     takeWorldLook(PaymentCurrency::Coins, nullptr);
     CoinsManager::Instance().coinsQuantity.subscribe(context, [this](int amount) { updateCount(amount); });
+}
+
+void CoinsQuantityAutoUpdate::onClick(Ref<MergeGameRunner>, Ref<GameScene> scene)
+{
+    MarketRoute::startRoute(scene->referer(), ItemsTabs::Banknotes, make<InGameEventInfo>(), {}, false);
 }
 
 int CoinsQuantityAutoUpdate::getCurrentCount()

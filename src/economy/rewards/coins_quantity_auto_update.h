@@ -6,12 +6,13 @@ namespace quarrytide {
 
 class CandyLabel;
 
-// The player's coins on the HUD.
+// The player's coins on the HUD. A tap opens the market.
 class CoinsQuantityAutoUpdate : public UIButtonAutoUpdate {
 public:
     Ref<CandyLabel> coinsLabel; // Set by the layout.
 
     void onGameStart(Ref<MergeGameRunner> runner) override;
+    void onClick(Ref<MergeGameRunner> runner, Ref<GameScene> scene) override;
 
 private:
     int getCurrentCount() override;

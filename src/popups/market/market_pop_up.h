@@ -65,7 +65,6 @@ private:
     void init(Ref<IMarketRouting> route, ItemsTabs tab);
     void retarget(Ref<IMarketRouting> route, ItemsTabs tab);
     void beginClosing();
-    void releasePurchasedItems();
     void showRefreshOffer();
     void instantiateOffersForTab(const Ref<SceneObject>& container, ItemsTabs tab);
     void addSpecialOffers(const Ref<SceneObject>& container, ItemsTabs tab);

@@ -91,6 +91,7 @@ float WidgetToolkitExtensions::TweenScrollHorizontal::readValue()
 
 void WidgetToolkitExtensions::TweenScrollHorizontal::writeValue(float value)
 {
+    component->stopSpring(); // A curve that overshoots would make the view spring back against the tween.
     component->moveRelative({value - readValue(), 0});
 }
 
@@ -101,6 +102,7 @@ float WidgetToolkitExtensions::TweenScrollVertical::readValue()
 
 void WidgetToolkitExtensions::TweenScrollVertical::writeValue(float value)
 {
+    component->stopSpring();
     component->moveRelative({0, value - readValue()});
 }
 

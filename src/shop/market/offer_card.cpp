@@ -1,12 +1,22 @@
 #include "shop/market/offer_card.h"
 
 #include "economy/rewards/currency_prizes_viewer.h"
+#include "engine/ui/panel.h"
 #include "shell/layouts/motion.h"
 #include "world/art/hud/hud_art.h"
 #include "world/art/hud/shop_art.h"
 #include "world/board_view/merge_item_sprite_viewer.h"
 
 namespace quarrytide {
+
+namespace {
+Ref<CandyLabel> addCardAmount(const Place& place)
+{
+    const auto amount = place.label("", {.size = 46, .color = CandyLabel::LabelColor::SceneLabelColor});
+    amount->object()->setName("Amount");
+    return amount;
+}
+}
 
 OfferCard::OfferCard(const Ref<SceneObject>& root, unsigned color, float width)
     : body(Place(root, {}).middle(width, HEIGHT).picture(background(color)))
@@ -27,6 +37,22 @@ OfferCard::OfferCard(const Ref<SceneObject>& root, unsigned color, float width)
 Own<Picture> OfferCard::background(unsigned color)
 {
     return ShopArt::card(color);
+}
+
+ListParts OfferCard::addShelf(const Place& place)
+{
+    place.picture(ShopArt::shelf());
+    const ListParts strip = place.inset(10, 4).strip();
+    strip.view->panel()->clipSoftness = {6, 0};
+    strip.table->padding = {6, 0};
+    return strip;
+}
+
+void OfferCard::arrange(const ListParts& strip)
+{
+    strip.table->reposition();
+    strip.view->contentPivot = strip.view->shouldMove() ? Pivot::Left : Pivot::Center;
+    strip.refresh();
 }
 
 Ref<CurrencyPrizesViewer> OfferCard::addFlightRow(const Place& place)
@@ -63,10 +89,24 @@ Ref<CandyLabel> OfferCard::addTitle(const LayoutText& text) const
 
 Ref<CandyLabel> OfferCard::addAmount() const
 {
-    const auto amount =
-        Place(picture).bottom(58).label("", {.size = 46, .color = CandyLabel::LabelColor::SceneLabelColor});
-    amount->object()->setName("Amount");
+    const auto amount = addCardAmount(Place(picture).bottom(54).inset(-4, 0));
+    amount->uilabel()->style.align = TextAlign::Right;
     return amount;
+}
+
+Ref<CandyLabel> OfferCard::addAmountBelow() const
+{
+    return addCardAmount(footnote.inset(-12, -9));
+}
+
+Ref<Sprite> OfferCard::addLargePicture() const
+{
+    const Rect& top = picture.area;
+    const float bottom = footnote.area.y;
+    const auto sprite =
+        Place(picture.parent, {top.x - 10, bottom, top.width + 20, top.y + top.height - bottom}).widget<Sprite>("Picture");
+    sprite->fixedAspect = true;
+    return sprite;
 }
 
 Ref<CandyLabel> OfferCard::addQuantityLeft() const
@@ -74,7 +114,7 @@ Ref<CandyLabel> OfferCard::addQuantityLeft() const
     const auto plate = footnote.picture(StockArt::inset(0xf0dcb4));
     plate->object()->setName("Stock");
     Place line = Place::within(plate).inset(18, 4);
-    const auto quantity = line.right(40).label("", {.size = 28, .color = CandyLabel::LabelColor::PopUpHighlightColor});
+    const auto quantity = line.right(40).label("", {.size = 28});
     quantity->object()->setName("Left");
     line.label(_("In stock:"), {.size = 25});
     return quantity;

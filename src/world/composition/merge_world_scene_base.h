@@ -20,6 +20,7 @@ class FloatingDialogViewer;
 class GGButton;
 class IMergeWorldController;
 class IsoMergeBasicAnimation;
+class MarketQuantityAutoUpdate;
 class MergeGameRunner;
 class MergeUserInput;
 class MergeWorldRenderer;
@@ -79,6 +80,7 @@ public:
     Ref<PopulationAutoUpdate> populationAutoUpdate;
     Ref<CoinsQuantityAutoUpdate> coinsQuantityAutoUpdate;
     Ref<CrystalsQuantityAutoUpdate> crystalsQuantityAuto;
+    Ref<MarketQuantityAutoUpdate> marketQuantityAutoUpdate;
     Ref<TravelQuantityAutoUpdate> travelAutoUpdate;
     Ref<EnergyQuantityAutoUpdate> energyQuantityAutoUpdate;
     Ref<WorkerQuantityAutoUpdate> workerQuantityAutoUpdate;
@@ -110,6 +112,7 @@ public:
 
     Ref<GGButton> populationButton() const;
     Ref<GGButton> workersButton() const;
+    Ref<GGButton> marketButton() const;
     Ref<GGButton> travelButton() const;
     Ref<GGButton> crystalsButton() const;
 

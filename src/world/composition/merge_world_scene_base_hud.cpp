@@ -17,6 +17,7 @@
 #include "world/composition/merge_world_scene_base.h"
 #include "world/feedback/consumable_prize_destination.h"
 #include "world/feedback/scene_fly_animation_viewer.h"
+#include "popups/market/market_quantity_auto_update.h"
 
 namespace quarrytide {
 
@@ -39,6 +40,7 @@ void MergeWorldSceneBase::startCounters()
     initAutoUpdate(populationAutoUpdate);
     initAutoUpdate(coinsQuantityAutoUpdate);
     initAutoUpdate(crystalsQuantityAuto);
+    initAutoUpdate(marketQuantityAutoUpdate);
 }
 
 void MergeWorldSceneBase::initAutoUpdate(const Ref<UIButtonAutoUpdate>& counter)
@@ -105,6 +107,11 @@ void MergeWorldSceneBase::hideAllItemsOnUiPanel(const Ref<ISubjectContext>& hidi
 // clang-format off
 Ref<GGButton> MergeWorldSceneBase::populationButton() const { return populationAutoUpdate->button; }
 Ref<GGButton> MergeWorldSceneBase::workersButton() const { return workerQuantityAutoUpdate->button; }
+Ref<GGButton> MergeWorldSceneBase::marketButton() const
+{
+    return marketQuantityAutoUpdate->button;
+}
+
 Ref<GGButton> MergeWorldSceneBase::travelButton() const { return travelAutoUpdate->button; }
 Ref<GGButton> MergeWorldSceneBase::crystalsButton() const { return crystalsQuantityAuto->button; }
 

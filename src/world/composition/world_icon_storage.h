@@ -5,6 +5,7 @@
 namespace quarrytide {
 
 struct TaskIconsScriptable;
+class MarketSpriteContainer;
 struct TutorialPrefabs;
 
 // How one currency looks in one world.
@@ -28,6 +29,7 @@ public:
     GlobalIconStorageExtensions::CurrencyIcons currencyIcons;
     Own<TaskIconsScriptable> taskIcons;
     Own<TutorialPrefabs> tutorialPrefabs;
+    Own<MarketSpriteContainer> marketSprites;
 
     const WorldUiElementStorage* getUiElementStorage(PaymentCurrency type) const; // Null for a currency without one.
 };

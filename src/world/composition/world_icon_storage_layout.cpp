@@ -6,6 +6,9 @@
 #include "world/composition/world_icon_storage.h"
 #include "world/feedback/flying_prizes.h"
 #include "world/task_icons/task_icons_scriptable.h"
+#include "shop/bundles/shop_bundle_definitions.h"
+#include "world/art/hud/shop_art.h"
+#include "world/board_view/market_sprite_container.h"
 
 namespace quarrytide {
 
@@ -20,6 +23,19 @@ constexpr std::pair<const char*, HeroType> heroGroups[] = {
     {"surfer-hero", HeroType::Surfer},         {"tourist-hero", HeroType::Tourist},
 };
 // clang-format on
+
+void addShopPictures(WorldIconStorage& storage)
+{
+    const bool isSecond = storage.tableId == SECOND_TABLE_ID;
+    MarketSpriteContainer& offers = *(storage.marketSprites = make<MarketSpriteContainer>());
+    for (int i = 0; i < ShopArt::BANKNOTES_OFFERS; ++i) offers.banknotesSprites.push_back({.sprite = ShopArt::banknotes(i)});
+    for (int i = 0; i < ShopArt::CRYSTALS_OFFERS; ++i) offers.goldSprites.push_back({.sprite = ShopArt::crystals(i)});
+    for (int i = 0; i < ShopArt::ENERGY_OFFERS; ++i) offers.energySprites.push_back({.sprite = ShopArt::energy(i, isSecond)});
+    for (int i = 0; i < ShopArt::VIDEO_PRIZES; ++i)
+        storage.bonusIconStorage.set(std::to_string(i), ShopArt::videoPrize(i, isSecond));
+    for (int i = 0; const std::string& id : ShopBundleDefinitions::productIds(storage.tableId))
+        storage.shopBundleStorage.set(id, ShopArt::bundle(i++, isSecond));
+}
 }
 
 Own<WorldIconStorage> WorldIconStorage::layOut(const std::string& tableId)
@@ -35,6 +51,7 @@ Own<WorldIconStorage> WorldIconStorage::layOut(const std::string& tableId)
     for (const auto& [groupId, hero] : heroGroups) storage->heroesAvatarStorage.set(groupId, HeroPortraits::face(hero));
     storage->taskIcons = TaskIconsScriptable::layOut(tableId == SECOND_TABLE_ID);
     storage->tutorialPrefabs = TutorialPrefabs::layOut();
+    addShopPictures(*storage);
     return storage;
 }
 

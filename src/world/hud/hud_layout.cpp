@@ -20,6 +20,8 @@
 #include "world/hud/hud_pieces.h"
 #include "world/hud/top_panel.h"
 #include "world/task_icons/task_icons_list_view.h"
+#include "popups/market/market_quantity_auto_update.h"
+#include "world/feedback/animated_icon.h"
 
 namespace quarrytide {
 
@@ -53,6 +55,7 @@ public:
         addPopulation();
         addTravel();
         scene.tasksList = TaskIconsListView::addTo(hud, scene.tween);
+        addMarket();
         scene.ordersPrizeDestination = itemDestination(addWidget(hud, HudPlace::Orders), PaymentCurrency::Ingredient);
         scene.objectDeliveryPrizeDestination =
             itemDestination(addWidget(hud, HudPlace::ObjectDelivery), PaymentCurrency::Item);
@@ -145,7 +148,7 @@ private:
     {
         const auto widget = addWidget(hud, HudPlace::Coins);
         const auto counter = scene.coinsQuantityAutoUpdate = widget->addComponent<CoinsQuantityAutoUpdate>();
-        const Counter parts = addCounter(widget, Icons::of(Icon::Banknotes), Tap::OnPlate);
+        const Counter parts = addCounter(widget, Icons::of(Icon::Banknotes), Tap::OnPlus);
         counter->coinsLabel = parts.amount;
         scene.coinsPrizeDestination = connect(counter, parts.button, parts.icon, {PaymentCurrency::Coins});
     }
@@ -154,7 +157,7 @@ private:
     {
         const auto widget = addWidget(hud, HudPlace::Crystals);
         const auto counter = scene.crystalsQuantityAuto = widget->addComponent<CrystalsQuantityAutoUpdate>();
-        const Counter parts = addCounter(widget, Icons::of(Icon::Crystals), Tap::OnPlate);
+        const Counter parts = addCounter(widget, Icons::of(Icon::Crystals), Tap::OnPlus);
         counter->crystalsLabel = parts.amount;
         scene.crystalsPrizeDestination = connect(counter, parts.button, parts.icon, {PaymentCurrency::Crystals});
     }
@@ -178,6 +181,18 @@ private:
         counter->populationQuantityLabel = parts.amount;
         counter->populationIcon = parts.icon;
         scene.populationDestination = connect(counter, parts.button, parts.icon, {PaymentCurrency::Population});
+    }
+
+    void addMarket() const
+    {
+        const auto widget = addWidget(hud, HudPlace::Market);
+        const auto counter = scene.marketQuantityAutoUpdate = widget->addComponent<MarketQuantityAutoUpdate>();
+        const auto face = at(widget, {0, 4}, {156, 156}).picture(HudArt::medallion(Palette::red, Icons::of(Icon::Market)));
+        addCaption(at(face->object(), {0, -64}, {140, 38}), _("Market"));
+        counter->animatedIcon = AnimatedIcon::addTo(face->object(), 50, 50);
+        counter->lockableButton = widget->addComponent<LockableButton>();
+        counter->lockableButton->paintableSprites = {face};
+        connect(counter, makeButton(face), face, {});
     }
 
     void addTravel() const

@@ -1,0 +1,41 @@
+#pragma once
+
+#include "engine/scene/template.h"
+#include "shop/crystals/crystals_row_piece.h"
+#include "shop/market/purchases_pop_up_base.h"
+
+namespace quarrytide {
+
+class MarketSpriteContainer;
+class ScrollView;
+class Table;
+
+// The crystals shop: packs of crystals for real money. CrystalsRoute opens it.
+class CrystalsMarketPopUp final : public PurchasesPopUpBase {
+public:
+    static constexpr auto SCENE = "CrystalsMarketPopUp";
+    static void layOut(Ref<SceneObject> root);
+
+    // The task ends as that of PopUp::show() does.
+    static Task<bool> createPopUp(Ref<CrystalsRoute> route, Ref<GameScene> parent, Fill<CrystalsMarketPopUp> callback);
+
+    // Set by the layout.
+    Template offerPiece;
+    Ref<Panel> itemsScroll;
+    Ref<ScrollView> uiScrollView;
+    Ref<Table> itemsGrid;
+
+    void loaded();
+    void refreshInstantiatedOffers();
+
+private:
+    void initAvailableOffers();
+    void setupOffers();
+    std::vector<CrystalsRowPiece::Params> getOffers() const;
+
+    Ref<CrystalsRoute> connectedRoute;
+    Own<MarketSpriteContainer> spritesContainer;
+    std::vector<std::string> availableCrystalsOffers;
+};
+
+}
