@@ -1,6 +1,9 @@
 #pragma once
 
+#include "engine/core/vector.h"
 #include "engine/scene/component.h"
+
+#include <string>
 
 namespace quarrytide {
 

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "board/model/item_ref.h"
+#include "board/model/merge_item.h"
 
 #include <string>
 #include <vector>

@@ -70,29 +70,29 @@ void putGood(Model& m, Vector3 at, float scale, void (*good)(Model&, int), int l
     m.placed(at, scale, 0, [&] { good(m, level); });
 }
 
-void putChest(Model& m, Vector3 at, float scale, Chest kind, int level)
+void putChest(Model& m, Vector3 at, float scale, toy::Chest kind, int level)
 {
-    m.placed(at, scale, 0, [&] { chest(m, kind, level); });
+    m.placed(at, scale, 0, [&] { toy::chest(m, kind, level); });
 }
 
 auto energyOfWorld(bool secondWorld)
 {
-    return secondWorld ? &tropicalEnergy : &energy;
+    return secondWorld ? &toy::tropicalEnergy : &toy::energy;
 }
 
 void crystalsPack(Model& m, int offer)
 {
-    if (offer < 4) return crystals(m, offer + 1);
-    putGood(m, onCounter(0, -20), 1, &crystals, offer);
-    putGood(m, onCounter(-42, 34), 0.62f, &crystals, offer - 2);
-    putGood(m, onCounter(44, 30), 0.66f, &crystals, offer - 2);
-    if (offer == 5) putGood(m, onCounter(2, 62), 0.6f, &crystals, 2);
+    if (offer < 4) return toy::crystals(m, offer + 1);
+    putGood(m, onCounter(0, -20), 1, &toy::crystals, offer);
+    putGood(m, onCounter(-42, 34), 0.62f, &toy::crystals, offer - 2);
+    putGood(m, onCounter(44, 30), 0.66f, &toy::crystals, offer - 2);
+    if (offer == 5) putGood(m, onCounter(2, 62), 0.6f, &toy::crystals, 2);
 }
 
 void bundleHeap(Model& m, int offer, bool secondWorld)
 {
-    putChest(m, onCounter(0, -24), 1 + 0.07f * static_cast<float>(offer), Chest::Special, std::min(offer / 2, 1));
-    putGood(m, onCounter(-36, 48), 0.66f, &crystals, offer + 1);
+    putChest(m, onCounter(0, -24), 1 + 0.07f * static_cast<float>(offer), toy::Chest::Special, std::min(offer / 2, 1));
+    putGood(m, onCounter(-36, 48), 0.66f, &toy::crystals, offer + 1);
     putGood(m, onCounter(38, 48), 0.7f, energyOfWorld(secondWorld), std::min(offer, 3));
 }
 
@@ -101,10 +101,10 @@ void videoPrizeHeap(Model& m, int video, bool secondWorld)
     if (video < 4)
         putGood(m, onCounter(-8, -16), 1, energyOfWorld(secondWorld), video);
     else
-        putChest(m, onCounter(-4, -20), 1.1f, Chest::Ingredient, 0);
-    if (video < 3) putGood(m, onCounter(22, 36), 0.7f, &banknotes, video == 0 ? 1 : 2);
-    if (video >= 2) putGood(m, onCounter(-32, 46), 0.66f, &crystals, video == 4 ? 2 : 1);
-    if (video >= 3) putGood(m, onCounter(28, 44), 0.7f, &bonusWorker, 0);
+        putChest(m, onCounter(-4, -20), 1.1f, toy::Chest::Ingredient, 0);
+    if (video < 3) putGood(m, onCounter(22, 36), 0.7f, &toy::banknotes, video == 0 ? 1 : 2);
+    if (video >= 2) putGood(m, onCounter(-32, 46), 0.66f, &toy::crystals, video == 4 ? 2 : 1);
+    if (video >= 3) putGood(m, onCounter(28, 44), 0.7f, &toy::bonusWorker, 0);
 }
 
 std::string heapName(const char* kind, int offer, bool secondWorld = false)
@@ -138,7 +138,7 @@ Own<Picture> ShopArt::banknotes(int offer)
 {
     constexpr int levels[BANKNOTES_OFFERS] = {4, 6, 7};
     return ModelPictures::icon(
-        heapName("banknotes", offer), [level = levels[offer]](Model& m) { quarrytide::banknotes(m, level); });
+        heapName("banknotes", offer), [level = levels[offer]](Model& m) { toy::banknotes(m, level); });
 }
 
 Own<Picture> ShopArt::crystals(int offer)
