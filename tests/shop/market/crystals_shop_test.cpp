@@ -28,7 +28,7 @@ public:
     void goOn()
     {
         waitForText("Continue");
-        tap("Continue");
+        tap("ContinueButton");
         wait(6);
     }
 };

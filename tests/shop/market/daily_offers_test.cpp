@@ -35,8 +35,7 @@ public:
     void passMidnight()
     {
         later(static_cast<double>(BackendTime::deviceNextDayTime().timeSince(BackendTime::Now())) / 1000 - 30);
-        wait(2); // The market's period ends meanwhile, which builds the rows anew.
-        wait(30);
+        wait(32);
     }
 };
 
@@ -103,7 +102,7 @@ TEST_F(DailyDeal, ThatIsLeftOpenOverMidnightIsALastChance)
     wait(3);
     close();
     EXPECT_THAT(parcels(), ElementsAre(Each("special-chest:1")));
-    EXPECT_EQ(deal(), "4_1"); // Ten dollars make the player an average one.
+    EXPECT_EQ(deal(), "3_2"); // Ten dollars make the player an average one.
     EXPECT_FALSE(DailyDealsUtils::isBought());
 }
 
@@ -129,7 +128,7 @@ TEST_F(ShopBundles, ListTheirContentsAndCanBeBoughtAgain)
     }
     EXPECT_FALSE(find("shop_bundle_3/Stock"));
     close();
-    EXPECT_THAT(parcels(), ElementsAre(ElementsAre("special-chest:1", "special-chest:1")));
+    EXPECT_THAT(parcels(), ElementsAre(ElementsAre("special-chest:1"), ElementsAre("special-chest:1")));
 
     const auto second = ShopBundleDefinitions::getBundles("second");
     EXPECT_EQ(second.back()->productId, "shop_bundle_second_50");

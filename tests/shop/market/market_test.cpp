@@ -137,6 +137,7 @@ TEST_F(Market, LeadsToTheBanknotesAndBackWhenCoinsAreShort)
     buyRow("crystal2coins_3");
     close();
 
+    wait(1);
     ASSERT_TRUE(market());
     EXPECT_EQ(market()->currentTab.value(), ItemsTabs::Ingredients);
     EXPECT_TRUE(scene()->isPopUpOpen.value());
@@ -182,7 +183,7 @@ TEST_F(Market, GoesOnWithAPurchaseOnceTheMissingCrystalsAreBought)
     buyRow("crystal2coins_2");
     tap(only<CrystalsMarketPopUp>()->instantiatedOffers[0]->currentButton->object());
     waitForText("Continue");
-    tap("Continue");
+    tap("ContinueButton");
     wait(8);
     EXPECT_FALSE(find("CrystalsMarketPopUp"));
     EXPECT_EQ(crystals(), 20 + 100 - 115);

@@ -91,9 +91,9 @@ void crystalsPack(Model& m, int offer)
 
 void bundleHeap(Model& m, int offer, bool secondWorld)
 {
-    putChest(m, onCounter(0, -24), 1 + 0.07f * static_cast<float>(offer), toy::Chest::Special, std::min(offer / 2, 1));
-    putGood(m, onCounter(-36, 48), 0.66f, &toy::crystals, offer + 1);
-    putGood(m, onCounter(38, 48), 0.7f, energyOfWorld(secondWorld), std::min(offer, 3));
+    putChest(m, onCounter(0, -24), 0.8f + 0.1f * static_cast<float>(offer), toy::Chest::Special, 1);
+    putGood(m, onCounter(-32, 40), 0.7f, &toy::crystals, offer + 1);
+    putGood(m, onCounter(34, 40), 0.74f, energyOfWorld(secondWorld), std::min(offer, 3));
 }
 
 void videoPrizeHeap(Model& m, int video, bool secondWorld)
@@ -104,7 +104,7 @@ void videoPrizeHeap(Model& m, int video, bool secondWorld)
         putChest(m, onCounter(-4, -20), 1.1f, toy::Chest::Ingredient, 0);
     if (video < 3) putGood(m, onCounter(22, 36), 0.7f, &toy::banknotes, video == 0 ? 1 : 2);
     if (video >= 2) putGood(m, onCounter(-32, 46), 0.66f, &toy::crystals, video == 4 ? 2 : 1);
-    if (video >= 3) putGood(m, onCounter(28, 44), 0.7f, &toy::bonusWorker, 0);
+    if (video >= 3) putGood(m, onCounter(28, 44), 0.7f, &toy::crown, 0);
 }
 
 std::string heapName(const char* kind, int offer, bool secondWorld = false)
