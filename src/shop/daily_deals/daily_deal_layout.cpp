@@ -45,14 +45,14 @@ void DailyDealOneRow::layOut(Ref<SceneObject> root)
     row->spritesStorage.set(PaymentCurrency::Coins, {.sprite = ShopArt::banknotes(0)});
     using enum HeroType;
     for (const HeroType type : {Mayor, Farmer, Builder, Doctor, Fireman, Designer, Police, TaxiDriver})
-        row->heroesSprites.push_back(HeroPortraits::figure(type));
+        row->heroesSprites.push_back(HeroPortraits::face(type));
 
     // The hero takes the left of the card, and all else moves to the right.
     constexpr float heroWidth = 230;
     OfferCard card(root, Palette::red, 570);
     const auto title = card.addTitle(_("Daily Deal"));
     const auto lastChance = card.addTitle(_("Last Chance"));
-    row->hero = Place(root, {-285, -200, 258, 330}).picture(row->heroesSprites.front());
+    row->hero = Place(root, {-272, -170, 246, 280}).picture(row->heroesSprites.front());
     Place goods = card.picture.inset(-8, 0);
     goods.left(heroWidth);
     card.footnote.area.x += heroWidth / 2;
