@@ -1,10 +1,10 @@
-#include "board/model/merge_item_types.h"
 #include "runtime/subjects/scene_context.h"
 #include "shell/widgets/state_layout.h"
 #include "shop/daily_deals/daily_deal_one_row.h"
 #include "shop/daily_deals/prize_spot.h"
 #include "shop/market/offer_card.h"
-#include "world/art/heroes/hero_portraits.h"
+#include "shop/market/shown_prize.h"
+#include "world/art/items/item_pictures.h"
 #include "world/art/hud/shop_art.h"
 #include "world/board_view/merge_item_sprite_viewer.h"
 #include "world/pointers/centered_timer.h"
@@ -43,16 +43,16 @@ void DailyDealOneRow::layOut(Ref<SceneObject> root)
     row->prizeSpot = Template(PrizeSpot::TEMPLATE);
     row->spritesStorage.set(PaymentCurrency::Crystals, {.sprite = ShopArt::crystals(2)});
     row->spritesStorage.set(PaymentCurrency::Coins, {.sprite = ShopArt::banknotes(0)});
-    using enum HeroType;
-    for (const HeroType type : {Mayor, Farmer, Builder, Doctor, Fireman, Designer, Police, TaxiDriver})
-        row->heroesSprites.push_back(HeroPortraits::face(type));
+    for (const char* hero : {"mayor-hero", "farmer-hero", "builder-hero", "doctor-hero", "fireman-hero", "designer-hero",
+             "police-hero", "taxi-driver-hero"})
+        row->heroesSprites.push_back(ItemPictures::icon(*ShownPrize::topLevelOf(hero)));
 
     // The hero takes the left of the card, and all else moves to the right.
     constexpr float heroWidth = 230;
     OfferCard card(root, Palette::red, 570);
     const auto title = card.addTitle(_("Daily Deal"));
     const auto lastChance = card.addTitle(_("Last Chance"));
-    row->hero = Place(root, {-272, -170, 246, 280}).picture(row->heroesSprites.front());
+    row->hero = Place(root, {-285, -190, 276, 300}).picture(row->heroesSprites.front());
     Place goods = card.picture.inset(-8, 0);
     goods.left(heroWidth);
     card.footnote.area.x += heroWidth / 2;

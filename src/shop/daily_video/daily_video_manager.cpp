@@ -76,7 +76,8 @@ void DailyVideoManager::show(const std::string& tableId)
         });
 }
 
-// The status is held over the flight, because an answer of the backend may replace the record meanwhile.
+// An answer of the backend may replace the record during the flight, and bring the old count back until the save. So
+// the status is held, and the market's rows are drawn once more at the end.
 Task<> DailyVideoManager::executeFinishAction(std::string tableId)
 {
     const auto status = dailyVideoStatus();
@@ -86,6 +87,7 @@ Task<> DailyVideoManager::executeFinishAction(std::string tableId)
     if (const auto market = MarketPopUp::activePopUp()) co_await market->showDailyVideoRowFlyAnimation(*prize);
     applyBenefitOnClient(*prize);
     saveOnBackend(status);
+    if (const auto market = MarketPopUp::activePopUp()) market->refreshInstantiatedOffers();
 }
 
 void DailyVideoManager::applyBenefitOnClient(const TransactionBenefit& prize) const

@@ -5,7 +5,7 @@
 #include "shell/layouts/motion.h"
 #include "world/art/hud/hud_art.h"
 #include "world/art/hud/shop_art.h"
-#include "world/board_view/merge_item_sprite_viewer.h"
+#include "world/board_view/item_viewers.h"
 
 namespace quarrytide {
 
@@ -65,12 +65,7 @@ Ref<CurrencyPrizesViewer> OfferCard::addFlightRow(const Place& place)
 Ref<MergeItemSpriteViewer> OfferCard::addItemViewer(const Place& place)
 {
     const float side = std::min(place.area.width, place.area.height);
-    const auto widget = place.middle(side, side).widget<Widget>("Item");
-    const auto viewer = widget->object()->addComponent<MergeItemSpriteViewer>();
-    viewer->viewerWidget = widget;
-    viewer->sprite = Place::within(widget).widget<Sprite>("Sprite");
-    viewer->sprite->fixedAspect = true;
-    return viewer;
+    return ItemViewers::addTo(place.middle(side, side));
 }
 
 Ref<GGButton> OfferCard::addInfoButton(const Place& place)
