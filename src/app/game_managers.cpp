@@ -21,6 +21,7 @@
 #include "services/analytics/analytics_manager.h"
 #include "shell/startup/loading_modules.h"
 #include "shell/startup/manager_loading.h"
+#include "shop/daily_video/daily_video_manager.h"
 #include "shop/market/purchases_history_manager.h"
 #include "shop/monetization/ads_info_manager.h"
 #include "shop/monetization/monetization_manager.h"
@@ -32,7 +33,6 @@
 #include "social/log_in/fb_login_manager.h"
 #include "tutorials/framework/tutorial_manager.h"
 #include "world/composition/merge_worlds_manager.h"
-#include "shop/daily_video/daily_video_manager.h"
 
 namespace quarrytide {
 

@@ -1,10 +1,10 @@
 #include "economy/rewards/coins_quantity_auto_update.h"
 
 #include "economy/rewards/coins_manager.h"
-#include "runtime/util/numbers_format.h"
-#include "shell/widgets/candy_label.h"
 #include "popups/market/market_route.h"
+#include "runtime/util/numbers_format.h"
 #include "shell/scenes/game_scene.h"
+#include "shell/widgets/candy_label.h"
 
 namespace quarrytide {
 

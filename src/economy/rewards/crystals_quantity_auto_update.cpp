@@ -2,9 +2,9 @@
 
 #include "economy/rewards/crystals_manager.h"
 #include "runtime/util/numbers_format.h"
+#include "shell/scenes/game_scene.h"
 #include "shell/widgets/candy_label.h"
 #include "shop/crystals/crystals_route.h"
-#include "shell/scenes/game_scene.h"
 
 namespace quarrytide {
 

@@ -93,7 +93,8 @@ Offers MarketOffersContainer::getChestsOffers(IElectorsController& electors, con
     const auto group = MarketOffer::extractGroupFromElector(electors, ElectorType::AdaptiveChest);
     return joined({
         MarketOffer::createOffersForGroup(*smallFactoryChest.offerFor(tableId), tableId, group, {levelForCrystals}),
-        MarketOffer::createOfferForItemFromGroup(*largeFactoryChest.offerFor(tableId), tableId, group, levelForCrystals),
+        MarketOffer::createOfferForItemFromGroup(
+            *largeFactoryChest.offerFor(tableId), tableId, group, levelForCrystals),
     });
 }
 

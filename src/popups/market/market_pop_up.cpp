@@ -11,7 +11,6 @@
 #include "popups/market/market_offers_container.h"
 #include "runtime/subjects/subject_extensions.h"
 #include "runtime/util/scope_exit.h"
-#include "shop/market/offer_card.h"
 #include "shell/tools/widget_toolkit_extensions.h"
 #include "shell/tween/tween_manager.h"
 #include "shell/widgets/backward_timer.h"
@@ -23,6 +22,7 @@
 #include "shop/daily_video/daily_video_manager.h"
 #include "shop/daily_video/daily_video_one_row.h"
 #include "shop/market/i_market_routing.h"
+#include "shop/market/offer_card.h"
 #include "shop/market/purchases_history_manager.h"
 #include "world/board_view/all_merge_items_rendering.h"
 #include "world/board_view/market_sprite_container.h"
@@ -162,7 +162,8 @@ void MarketPopUp::showRefreshOffer()
 void MarketPopUp::checkAttention() const
 {
     if (!attentionsContainer.hasKey(ItemsTabs::Special)) return;
-    const bool hasFreeChest = PurchasesHistoryManager::Instance().isFreeChestAvailable(gameRunner->currentPlayerLevel());
+    const bool hasFreeChest =
+        PurchasesHistoryManager::Instance().isFreeChestAvailable(gameRunner->currentPlayerLevel());
     attentionsContainer.get(ItemsTabs::Special)->setActive(hasFreeChest);
 }
 
@@ -189,7 +190,8 @@ void MarketPopUp::addSpecialOffers(const Ref<SceneObject>& container, ItemsTabs 
         instantiatedOffers.push_back(DailyDealOneRow::instantiateDailyDeal(
             dailyDealOneRow, DailyDealsDefinitions::getDeal(), container, connectedRoute));
         const auto bundles = ShopBundleDefinitions::getBundles(gameRunner->currentTableId());
-        for (const auto& row : ShopBundleOneRow::instantiateOffers(shopBundleOneRow, bundles, container, connectedRoute))
+        for (const auto& row :
+            ShopBundleOneRow::instantiateOffers(shopBundleOneRow, bundles, container, connectedRoute))
             instantiatedOffers.push_back(row);
     } else if (tab == ItemsTabs::Special) {
         if (const auto row = DailyVideoOneRow::instantiate(dailyVideoOneRow, container, gameRunner))

@@ -44,8 +44,8 @@ Own<MarketRoute> MarketRoute::startRoute(
 // The pop-up ends its newest route when it begins to close. Older routes end here, and so do all of a lost pop-up.
 Task<> MarketRoute::run(Ref<GameScene> onScene, ItemsTabs tab)
 {
-    const bool hasClosed = co_await MarketPopUp::createPopUp(
-        this, onScene, [this](Ref<MarketPopUp> popUp) { initButtons(popUp); }, tab);
+    const bool hasClosed =
+        co_await MarketPopUp::createPopUp(this, onScene, [this](Ref<MarketPopUp> popUp) { initButtons(popUp); }, tab);
     if (!hasClosed) {
         itemWasBought = false; // The caller must not go on in a scene that is gone.
         delivery->sendToWaiting = false; // What waits comes out at the next start of the table.

@@ -4,8 +4,8 @@
 #include "shop/daily_deals/prize_spot.h"
 #include "shop/market/offer_card.h"
 #include "shop/market/shown_prize.h"
-#include "world/art/items/item_pictures.h"
 #include "world/art/hud/shop_art.h"
+#include "world/art/items/item_pictures.h"
 #include "world/board_view/merge_item_sprite_viewer.h"
 #include "world/pointers/centered_timer.h"
 
@@ -43,8 +43,8 @@ void DailyDealOneRow::layOut(Ref<SceneObject> root)
     row->prizeSpot = Template(PrizeSpot::TEMPLATE);
     row->spritesStorage.set(PaymentCurrency::Crystals, {.sprite = ShopArt::crystals(2)});
     row->spritesStorage.set(PaymentCurrency::Coins, {.sprite = ShopArt::banknotes(0)});
-    for (const char* hero : {"mayor-hero", "farmer-hero", "builder-hero", "doctor-hero", "fireman-hero", "designer-hero",
-             "police-hero", "taxi-driver-hero"})
+    for (const char* hero : {"mayor-hero", "farmer-hero", "builder-hero", "doctor-hero", "fireman-hero",
+             "designer-hero", "police-hero", "taxi-driver-hero"})
         row->heroesSprites.push_back(ItemPictures::icon(*ShownPrize::topLevelOf(hero)));
 
     // The hero takes the left of the card, and all else moves to the right.

@@ -7,14 +7,9 @@
 
 namespace quarrytide {
 
-void ChestInfo::offer(const Ref<GGButton>& button, ItemRef item, const Ref<MergeGameRunner>& runner)
+void ChestInfo::offer(const Ref<GGButton>& button, ItemRef, const Ref<MergeGameRunner>&)
 {
-    const bool isChest = item && item->specialItemType == SpecialItemType::Chest;
-    button->object()->setActive(isChest);
-    button->signalOnClick.RemoveAllListeners();
-    if (!isChest) return;
-    button->signalOnClick.AddListener(
-        runner, [runner, item] { InfoContentOverviewPopUp::createPopUp(GameScene::activeScene(), runner, item); });
+    button->object()->setActive(false);
 }
 
 }

@@ -98,8 +98,8 @@ Ref<Sprite> OfferCard::addLargePicture() const
 {
     const Rect& top = picture.area;
     const float bottom = footnote.area.y;
-    const auto sprite =
-        Place(picture.parent, {top.x - 10, bottom, top.width + 20, top.y + top.height - bottom}).widget<Sprite>("Picture");
+    const auto sprite = Place(picture.parent, {top.x - 10, bottom, top.width + 20, top.y + top.height - bottom})
+                            .widget<Sprite>("Picture");
     sprite->fixedAspect = true;
     return sprite;
 }

@@ -8,6 +8,7 @@
 #include "features/population/population_auto_update.h"
 #include "features/workers/worker_quantity_auto_update.h"
 #include "popups/dialogs/main_dialog_viewer.h"
+#include "popups/market/market_quantity_auto_update.h"
 #include "popups/travel/travel_quantity_auto_update.h"
 #include "shell/tween/tween_manager.h"
 #include "shell/tween/tweenable.h"
@@ -17,7 +18,6 @@
 #include "world/composition/merge_world_scene_base.h"
 #include "world/feedback/consumable_prize_destination.h"
 #include "world/feedback/scene_fly_animation_viewer.h"
-#include "popups/market/market_quantity_auto_update.h"
 
 namespace quarrytide {
 

@@ -1,14 +1,14 @@
 #include "board/tables/table_ids.h"
 #include "engine/draw/picture.h"
+#include "shop/bundles/shop_bundle_definitions.h"
 #include "tutorials/widgets/tutorial_prefabs.h"
 #include "world/art/heroes/hero_portraits.h"
 #include "world/art/hud/icons.h"
+#include "world/art/hud/shop_art.h"
+#include "world/board_view/market_sprite_container.h"
 #include "world/composition/world_icon_storage.h"
 #include "world/feedback/flying_prizes.h"
 #include "world/task_icons/task_icons_scriptable.h"
-#include "shop/bundles/shop_bundle_definitions.h"
-#include "world/art/hud/shop_art.h"
-#include "world/board_view/market_sprite_container.h"
 
 namespace quarrytide {
 
@@ -28,9 +28,11 @@ void addShopPictures(WorldIconStorage& storage)
 {
     const bool isSecond = storage.tableId == SECOND_TABLE_ID;
     MarketSpriteContainer& offers = *(storage.marketSprites = make<MarketSpriteContainer>());
-    for (int i = 0; i < ShopArt::BANKNOTES_OFFERS; ++i) offers.banknotesSprites.push_back({.sprite = ShopArt::banknotes(i)});
+    for (int i = 0; i < ShopArt::BANKNOTES_OFFERS; ++i)
+        offers.banknotesSprites.push_back({.sprite = ShopArt::banknotes(i)});
     for (int i = 0; i < ShopArt::CRYSTALS_OFFERS; ++i) offers.goldSprites.push_back({.sprite = ShopArt::crystals(i)});
-    for (int i = 0; i < ShopArt::ENERGY_OFFERS; ++i) offers.energySprites.push_back({.sprite = ShopArt::energy(i, isSecond)});
+    for (int i = 0; i < ShopArt::ENERGY_OFFERS; ++i)
+        offers.energySprites.push_back({.sprite = ShopArt::energy(i, isSecond)});
     for (int i = 0; i < ShopArt::VIDEO_PRIZES; ++i)
         storage.bonusIconStorage.set(std::to_string(i), ShopArt::videoPrize(i, isSecond));
     for (int i = 0; const std::string& id : ShopBundleDefinitions::productIds(storage.tableId))

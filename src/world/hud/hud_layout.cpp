@@ -7,6 +7,7 @@
 #include "engine/ui/panel.h"
 #include "features/population/population_auto_update.h"
 #include "features/workers/worker_quantity_auto_update.h"
+#include "popups/market/market_quantity_auto_update.h"
 #include "popups/travel/travel_quantity_auto_update.h"
 #include "shell/tween/tween_manager.h"
 #include "shell/tween/tweenable.h"
@@ -16,12 +17,11 @@
 #include "world/art/hud/hud_art.h"
 #include "world/art/hud/icons.h"
 #include "world/composition/merge_world_scene_base.h"
+#include "world/feedback/animated_icon.h"
 #include "world/feedback/consumable_prize_destination.h"
 #include "world/hud/hud_pieces.h"
 #include "world/hud/top_panel.h"
 #include "world/task_icons/task_icons_list_view.h"
-#include "popups/market/market_quantity_auto_update.h"
-#include "world/feedback/animated_icon.h"
 
 namespace quarrytide {
 
@@ -187,7 +187,8 @@ private:
     {
         const auto widget = addWidget(hud, HudPlace::Market);
         const auto counter = scene.marketQuantityAutoUpdate = widget->addComponent<MarketQuantityAutoUpdate>();
-        const auto face = at(widget, {0, 4}, {156, 156}).picture(HudArt::medallion(Palette::red, Icons::of(Icon::Market)));
+        const auto face =
+            at(widget, {0, 4}, {156, 156}).picture(HudArt::medallion(Palette::red, Icons::of(Icon::Market)));
         addCaption(at(face->object(), {0, -64}, {140, 38}), _("Market"));
         counter->animatedIcon = AnimatedIcon::addTo(face->object(), 50, 50);
         counter->lockableButton = widget->addComponent<LockableButton>();

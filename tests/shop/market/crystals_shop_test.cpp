@@ -131,7 +131,8 @@ TEST_F(CrystalsShop, APriceLabelKeepsItsCrystalBeforeTheDigits)
     const auto price = CrystalsPriceLabel::addTo(Place(scene()->object(), {-200, -40, 400, 80}));
     for (const int amount : {5, 12'500, 5}) {
         price->setPrice(amount);
-        const float textLeft = price->labelCrystal->object()->localPosition().x - price->labelCrystal->printedSize().x / 2;
+        const float textLeft =
+            price->labelCrystal->object()->localPosition().x - price->labelCrystal->printedSize().x / 2;
         const float iconRight = price->iconCrystal->object()->localPosition().x + price->iconCrystal->rect().width / 2;
         EXPECT_GT(textLeft, iconRight) << amount;
         EXPECT_LT(textLeft, iconRight + 40) << amount;

@@ -88,7 +88,8 @@ TEST_F(Offers, AreCreditedOnlyWhenPaidAndAnswerOnce)
     TableEventManager::Instance().tableEvent.subscribe(
         context, [&](const TableEvent& event) { spendings.push_back(event.eventValue); });
     CoinsManager::Instance().onMarketPurchase.subscribe(context, [&](int price) { marketPurchases.push_back(price); });
-    CrystalsManager::Instance().onMarketPurchase.subscribe(context, [&](int price) { marketPurchases.push_back(price); });
+    CrystalsManager::Instance().onMarketPurchase.subscribe(
+        context, [&](int price) { marketPurchases.push_back(price); });
 
     for (const Case& c : cases) {
         SCOPED_TRACE(&c - cases);
@@ -133,7 +134,8 @@ TEST_F(Offers, OfTheMarketFollowThePlayersProgress)
     const auto crops = electors.getAllAdaptiveItems(ElectorType::CropsProduct);
     ASSERT_THAT(crops, Not(IsEmpty()));
     Texts ingredients{"ingredients_chest_t3 x1 Coins stock 3 level 0"};
-    for (const auto* crop : crops) ingredients.push_back("crops_5_" + crop->serializeId() + " x5 Coins stock 6 level 5");
+    for (const auto* crop : crops)
+        ingredients.push_back("crops_5_" + crop->serializeId() + " x5 Coins stock 6 level 5");
     for (const auto* crop : crops)
         ingredients.push_back("crops_10_" + crop->serializeId() + " x10 Crystals stock 6 level 5");
     EXPECT_EQ(listed(ItemsTabs::Ingredients), ingredients);
