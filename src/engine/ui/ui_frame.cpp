@@ -201,17 +201,22 @@ void UiFrame::drawLast(std::function<void(Canvas&)> call)
 
 Own<Picture> UiFrame::snapshot(const Camera& camera, int width, int height)
 {
-    if (!Window::isOpen()) return Picture::of("Snapshot", Pixels(width, height, 0xff000000));
+    return Picture::of("Snapshot", snapshotPixels(camera, width, height));
+}
+
+Pixels UiFrame::snapshotPixels(const Camera& camera, int width, int height)
+{
+    if (!Window::isOpen()) return Pixels(width, height, 0xff000000);
     sort();
     const Transform2 toPixels = camera.worldToPixels();
     const Rect screen = camera.pixelRect();
     const Transform2 shrink{
         {static_cast<float>(width) / screen.width, 0}, {0, static_cast<float>(height) / screen.height}, {}};
     Canvas& canvas = Window::canvas();
-    return Picture::of("Snapshot", canvas.capture(width, height, [&] {
+    return canvas.capture(width, height, [&] {
         canvas.clear(camera.clearColor);
         drawCamera(canvas, shrink * toPixels, camera.layers);
-    }));
+    });
 }
 
 }

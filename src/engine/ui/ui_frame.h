@@ -19,6 +19,7 @@ public:
 
     // What a camera sees now, as a picture of this size; a blank one without a window.
     static Own<Picture> snapshot(const Camera& camera, int width, int height);
+    static Pixels snapshotPixels(const Camera& camera, int width, int height);
 
 private:
     friend class UiRect;

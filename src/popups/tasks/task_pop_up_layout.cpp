@@ -20,7 +20,7 @@ Ref<UIRichLabel> addTaskText(const Place& place, const std::string& name, float 
 void addTaskRewards(TaskPopUp& popUp, const Place& place)
 {
     Place plate = place.plate();
-    plate.left(190).label(_("Reward"));
+    plate.left(220).label(_("Reward"), {.size = 42});
     const auto panel = plate.object("Rewards");
     popUp.rewardPanel = panel->addComponent<Panel>();
     popUp.rewards = SceneObject::create("Grid", panel)->addComponent<Grid>();
@@ -56,13 +56,16 @@ void TaskPopUp::layOut(Ref<SceneObject> root)
     addTaskRewards(*popUp, foot);
 
     popUp->taskIcon = TaskIcon::addTo(inside.left(330, 24).middle(310, 310));
-    const Place details = inside.bottom(218, 8);
+    Place withNote = inside.inset(12, 40);
+    popUp->taskNote = addTaskText(withNote.bottom(150), "Note", 38, 0x8a6038);
+    const auto chain = addTaskChain(*popUp, inside.bottom(218, 8));
     popUp->description = addTaskText(inside.inset(12, 8), "Description", 44, Palette::brown);
-    popUp->taskNote = addTaskText(details.inset(30, 12), "Note", 38, 0x9c7650);
 
+    // Without a chain the description moves down, beside the icon.
+    const StateLayoutNode description(popUp->description);
     popUp->layout = root->addComponent<StateLayout>();
-    popUp->layout->add(Mode::None, {popUp->taskNote});
-    popUp->layout->add(Mode::WithChains, {addTaskChain(*popUp, details)});
+    popUp->layout->add(Mode::None, {description.at(withNote.area.centre() - Vector2{0, 30}), popUp->taskNote});
+    popUp->layout->add(Mode::WithChains, {description.at(inside.area.centre()), chain});
 }
 
 }

@@ -33,6 +33,13 @@ std::optional<MergePoint> findHintItem(const ITask& task, const IMergeTableContr
         if (const auto places = board.getItemLocations(item); !places.empty()) return places.front();
     return {};
 }
+
+void showCantFoundItemToast(GameScene& scene)
+{
+    scene.showToast({.text = Translation::_(_("Continue to merge objects to complete this task")),
+        .displayMode = DisplayMode::OneAtTime,
+        .depth = GameScene::TopMostDepth()});
+}
 }
 
 Task<> TaskPopUpRoute::startRoute(Own<ITask> task, Ref<GameScene> scene)
@@ -61,11 +68,7 @@ void TaskPopUpRoute::onFindButtonClick(const ITask& task, GameScene& scene, Merg
 {
     const auto point = findHintItem(task, *gameRunner.tableController);
     const auto content = point ? contentOf(gameRunner.table->getCell(*point)) : nullptr;
-    if (!content) {
-        return scene.showToast({.text = Translation::_(_("Continue to merge objects to complete this task")),
-            .displayMode = DisplayMode::OneAtTime,
-            .depth = GameScene::TopMostDepth()});
-    }
+    if (!content) return showCantFoundItemToast(scene);
     const Vector2 place = *point;
     gameRunner.userInput->moveCameraToPositionWithBlock(Isometric::IsoToScreen({place.x, 0, place.y}));
     if (const auto view = gameRunner.getCellContentRenderer(content)) forget(showArrow(view));

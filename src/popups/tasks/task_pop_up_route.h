@@ -11,7 +11,6 @@ class GameScene;
 class ITask;
 class MergeGameRunner;
 struct MergeItem;
-struct MergePoint;
 
 // Shows the pop-up of a task. Its find button closes it and points at something on the board that helps with the task.
 class TaskPopUpRoute {

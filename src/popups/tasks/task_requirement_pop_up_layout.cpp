@@ -50,7 +50,7 @@ Ref<TaskIcon> addCardIcon(const Place& place)
 // Nothing here takes a tap, so every tap reaches the dimming behind it.
 void TaskRequirementPopUp::layOut(Ref<SceneObject> root)
 {
-    const auto holder = PopUpFrame::addHolder(root, {900, 880});
+    const auto holder = PopUpFrame::addHolder(root, {900, 910});
     holder->forceFadeIn = true;
     holder->popUpSize = PopUpHolder::Size::BlackPopUp;
     const auto card = root->addComponent<TaskRequirementPopUp>();
@@ -62,7 +62,7 @@ void TaskRequirementPopUp::layOut(Ref<SceneObject> root)
     Place inside = Place::within(holder->widget);
     const Place title = inside.top(124);
     const Place hint = inside.bottom(64, 8);
-    const Place rewards = inside.bottom(330);
+    const Place rewards = inside.bottom(360);
     const auto coolLight = addCardLight(inside, 0xbfeaff), warmLight = addCardLight(inside, 0xfff0a0);
     const auto sparkles = addCardSparkles(inside);
     card->requirementTaskIcon = addCardIcon(inside);
@@ -79,8 +79,9 @@ void TaskRequirementPopUp::layOut(Ref<SceneObject> root)
     card->layout->add(Mode::GivePrize,
         {warmLight, sparkles, card->completeTaskIcon, addCardRibbon(title, _("Task completed!"), Palette::green)});
 
-    const auto tray = rewards.middle(720, 330).picture(StockArt::frame());
-    Place onTray = Place::within(tray).inset(48, 36);
+    const auto tray = rewards.middle(720, 360).picture(StockArt::frame());
+    Place onTray = Place::within(tray).inset(48, 40);
+    onTray.bottom(14);
     onTray.top(48).label(_("Reward"));
     const auto zone = SceneObject::create("Rewards", tray->object());
     card->animationZone = zone->addComponent<Panel>();

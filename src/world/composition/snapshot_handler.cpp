@@ -1,5 +1,6 @@
 #include "world/composition/snapshot_handler.h"
 
+#include "engine/core/main_thread.h"
 #include "engine/core/waits.h"
 #include "engine/draw/window.h"
 #include "engine/scene/camera.h"
@@ -19,7 +20,7 @@ void SnapshotHandler::takeSnapshot(float width, float height, std::function<void
     forget(renderAfterCamera(getTextureSize(width, height), std::move(callback)));
 }
 
-// The view is drawn in the window's size and shrunk afterwards. In any other size all its pictures would be painted
+// The view is drawn in the window's size and shrunk by a worker. In any other size all its pictures would be painted
 // anew.
 Task<> SnapshotHandler::renderAfterCamera(std::array<int, 2> size, std::function<void()> finalCallback)
 {
@@ -27,8 +28,11 @@ Task<> SnapshotHandler::renderAfterCamera(std::array<int, 2> size, std::function
     if (!exists()) co_return;
     const auto [width, height] =
         Window::isOpen() ? std::array{Window::canvas().width(), Window::canvas().height()} : size;
-    renderTexture = Picture::of("Snapshot", UiFrame::snapshot(*targetCamera, width, height)->pixels(size[0], size[1]));
-    finalCallback();
+    auto shrink = [view = UiFrame::snapshotPixels(*targetCamera, width, height), size] {
+        return view.scaled(size[0], size[1]);
+    };
+    renderTexture = Picture::of("Snapshot", co_await onWorker(std::move(shrink)));
+    if (exists()) finalCallback();
 }
 
 void SnapshotHandler::CameraParams::setParams(Camera& camera) const

@@ -20,7 +20,7 @@ public:
 
     static std::array<int, 2> getTextureSize(float width, float height); // The longer side is at most 1024.
 
-    // The callback runs when the camera has drawn this frame. It takes the picture with getRenderedSprite().
+    // Captures what the camera draws in this frame. The callback follows soon, and takes it with getRenderedSprite().
     void takeSnapshot(float width, float height, std::function<void()> callback);
     Own<Picture> getRenderedSprite() { return std::exchange(renderTexture, {}); }
 

@@ -59,10 +59,12 @@ void SnapshotPanel::createSnapshot()
         });
 }
 
+// The board goes on showing for a moment, in which a worker stretches the picture to the window.
 void SnapshotPanel::onSnapshotWasTaken()
 {
     texture->picture = snapshotHandler->getRenderedSprite();
-    texture->object()->setActive(true);
+    if (Window::isOpen())
+        Window::canvas().paintSoon(*texture->picture, Window::canvas().width(), Window::canvas().height());
     tween->delayTime(0.1f, [self = Ref(this)] {
         if (self) self->finishSnapshotAdding();
     });
@@ -70,6 +72,7 @@ void SnapshotPanel::onSnapshotWasTaken()
 
 void SnapshotPanel::finishSnapshotAdding()
 {
+    texture->object()->setActive(true);
     snapshotHandler->configureCameraParams();
     isSnapshotCreated = true;
     isAddSnapshotRunning = false;

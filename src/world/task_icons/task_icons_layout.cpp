@@ -8,7 +8,7 @@
 namespace quarrytide {
 
 namespace {
-// A medallion with the task's picture, and a dark plate with its progress across the foot. It fills a square.
+// A medallion with the task's picture, and a plate with its progress across the foot. It fills a square.
 Ref<TaskIcon> buildTaskIcon(const Ref<SceneObject>& root, float side)
 {
     const auto part = [side](const Ref<SceneObject>& parent, float y, Vector2 size) {
@@ -20,10 +20,11 @@ Ref<TaskIcon> buildTaskIcon(const Ref<SceneObject>& root, float side)
     const auto face = icon->background->object();
     icon->icon = ItemViewers::addTo(part(face, 0.05f, {0.64f, 0.64f}));
 
-    const auto plate = part(face, -0.39f, {0.7f, 0.29f}).picture(StockArt::darkPlate());
+    const auto plate = part(face, -0.38f, {0.74f, 0.31f}).picture(StockArt::plate(Palette::cream));
     plate->object()->setName("Progress");
     icon->progressWidget = plate->object();
-    icon->progressLabel = HudPieces::addEdgedText(part(plate->object(), 0.005f, {0.6f, 0.27f}), "", 0.2f * side);
+    icon->progressLabel = HudPieces::addAmount(part(plate->object(), 0.01f, {0.68f, 0.31f}));
+    icon->progressLabel->uilabel()->style.size = 0.23f * side;
     return icon;
 }
 

@@ -1,9 +1,7 @@
 #include "kit/play_test.h"
 
-#include "catalogue/task_lists/create_object_tasks_builder.h"
+#include "catalogue/task_lists/single_task_builder.h"
 #include "catalogue/tasks/create_object_task_info.h"
-#include "data/json/json_resource.h"
-#include "data/loading/loading_task_v2.h"
 #include "engine/draw/text.h"
 #include "popups/dialogs/m_dialog_heros_holder.h"
 #include "popups/dialogs/m_dialog_phrase_parser.h"

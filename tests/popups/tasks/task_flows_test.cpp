@@ -67,6 +67,17 @@ TEST_F(TaskFlows, WhatTheNextLevelHasOvertakenIsPaidWithoutBeingPresented)
     EXPECT_FALSE(find("HUD/Tasks"));
 }
 
+TEST_F(TaskFlows, ACardCanSendItsIconToTheStrip)
+{
+    playWith({"q...."}, {{ITEMS, 101}});
+    makeAMove();
+    wait(1);
+    finish(card()->showRequirementFly());
+    EXPECT_FALSE(card()->completeTaskIcon);
+    EXPECT_EQ(seeAll(), "prize 101.0, dialog, new 101.1");
+    EXPECT_TRUE(find("HUD/Tasks"));
+}
+
 TEST_F(TaskFlows, ABuildingCountsOnlyOnceItIsBuilt)
 {
     legend['s'] = {"chicken-animal-factory:3"};

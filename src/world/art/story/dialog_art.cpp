@@ -30,7 +30,7 @@ Own<Picture> DialogArt::bar()
 Own<Picture> DialogArt::shade()
 {
     return stagePiece("shade", {100, 100}, true, [](Painter& painter) {
-        painter.fill(beyondTheEdges(painter), {Color::hex(stageNight, 0.1f), Color::hex(stageNight, 0.7f)});
+        painter.fill(beyondTheEdges(painter), {Color::hex(0x3048b0, 0.3f), Color::hex(0x141c60, 0.8f)});
     });
 }
 

@@ -38,7 +38,7 @@ constexpr SetPlan setPlans[] = {
     {"peacock", "parrot-animal-factory:9", 140, SetLand::Tropics, true},
     {"beach", "surfer-hero:5", 110, SetLand::Tropics},
     {"bananas", "banana-source:5", 110, SetLand::Tropics},
-    {"gorilla", "monkey-animal-factory:7", 150, SetLand::Tropics},
+    {"gorilla", "monkey-animal-factory:7", 125, SetLand::Tropics},
     {"flamingo", "parrot-animal-factory:5", 110, SetLand::Tropics},
 };
 
@@ -54,10 +54,10 @@ void addSetIsland(Model& m, float radius, SetLand land)
 {
     const bool isTown = land == SetLand::Town;
     const float scale = std::sqrt(radius / 130);
-    m.drum({0, -30, 0}, radius * 1.2f, 4, {0x9cf0dc});
-    m.drum({0, -30, 0}, radius * 1.1f, 9, {0xfbe6ac});
-    m.drum({0, -30, 0}, radius * 0.98f, 24, {isTown ? 0xd9a474u : 0xf2d08cu});
-    m.drum({0, -7, 0}, radius, 7, {isTown ? 0x8ccf4cu : 0xa8dc58u});
+    m.drum({0, -3, 0}, radius * 1.27f, 3, {0x5cdcdc});
+    m.drum({0, -3, 0}, radius * 1.2f, 3.3f, {0xb4f8e8});
+    m.drum({0, -3, 0}, radius * 1.13f, 3.6f, {0xfbe6ac});
+    m.drum({0, -3, 0}, radius * (isTown ? 1 : 0.94f), 4, {isTown ? 0x8ccf4cu : 0xa8dc58u});
     int seed = 0;
     for (const float degrees : {-78.0f, -48.0f, 46.0f, 80.0f})
         m.placed(onSetRim(radius * 0.84f, degrees), scale * (++seed % 2 ? 0.8f : 1.05f), degrees * 2, [&] {
@@ -96,19 +96,19 @@ void paintSetCloud(Painter& painter, Vector2 at, float size)
 void paintSeascape(Painter& painter, SetLand land)
 {
     const bool isDay = land == SetLand::Town;
-    constexpr float horizon = 620;
+    constexpr float horizon = 790;
     const float width = painter.size().x;
-    const Vector2 sun = isDay ? Vector2{430, 880} : Vector2{1270, 690};
+    const Vector2 sun = isDay ? Vector2{400, 910} : Vector2{440, 820};
     painter.fill(Shape::box({-2, horizon - 2, width + 4, 470}),
         {Color::hex(isDay ? 0x58b8f8 : 0x8a7ce0), Color::hex(isDay ? 0xdcf6ff : 0xffd49a)});
     painter.fill(Shape::disc(sun, 260), Paint::radialFrom(Color::hex(0xfff6cf, 0.9f), Color::hex(0xfff6cf, 0)));
     painter.fill(Shape::disc(sun, isDay ? 62 : 96), {Color::hex(0xfffbe0), Color::hex(0xffe070)});
-    for (const Vector3 cloud : {Vector3{170, 760, 56}, {690, 900, 40}, {1420, 890, 58}, {1780, 740, 44}})
+    for (const Vector3 cloud : {Vector3{140, 850, 46}, {680, 920, 32}, {1330, 900, 44}, {1770, 850, 38}})
         paintSetCloud(painter, cloud, cloud.z);
     painter.fill(Shape::box({-2, -2, width + 4, horizon + 2}), {Color::hex(0x2a8cd4), Color::hex(0x58e0d8)});
     for (int wave = 0; wave < 46; ++wave) {
         const Vector2 from{
-            std::fmod(static_cast<float>(wave) * 743, width), horizon - 18 - static_cast<float>(wave) * 11};
+            std::fmod(static_cast<float>(wave) * 743, width), horizon - 18 - static_cast<float>(wave) * 15};
         painter.fill(
             Shape::line(from, from + Vector2{36 + static_cast<float>(wave) * 1.6f, 0}, 5), Color::hex(0xffffff, 0.35f));
     }
@@ -122,7 +122,7 @@ Own<Picture> setPanorama(const SetPlan& plan)
         paintSeascape(painter, land);
         Pixels pixels = island->pixels(setPixels, setPixels);
         pixels.premultiply();
-        painter.picture(pixels, {550, 210, 820, 820});
+        painter.picture(pixels, {530, 140, 860, 860});
     });
     return Art::find(name);
 }
