@@ -92,18 +92,21 @@ void MarketRoute::startInnerPurchase(Own<LimitedOffer> offer)
     if (!eventInfo) eventInfo = make<InGameEventInfo>();
     nativeRouteStartedFrom = connectedPopUp->currentTab.value();
 
-    // A player who was sent for coins may come back and buy the offer by hand. It mustn't be sold once more then.
-    const auto stillWanted = [offer, left = offer->getQuantityLeft()] { return offer->getQuantityLeft() >= left; };
     const auto self = ownOf(*this);
+    const int left = offer->getQuantityLeft();
     const auto purchase = make<InGamePurchaseRoute>(offer, referer, eventInfo);
-    forget(purchase->startInGamePurchase([self, stillWanted] { return stillWanted() && self->canProcess(); },
+    forget(purchase->startInGamePurchase([self, offer, left] { return self->canProcess(*offer, left); },
         [self, offer] { return self->postTransaction(offer); }, [self](bool result) { self->itemBought(result); }));
 }
 
-// After a detour to the banknotes, the market opens again where the player was, and the caller waits for that one.
-bool MarketRoute::canProcess()
+// Only an offer for coins can be left behind: the market shows its banknotes until it is closed. The offer is sold then
+// if the player has gone back to its tab, and hasn't bought it by hand. From another tab the market opens again where
+// the player was, and the caller waits for that one.
+bool MarketRoute::canProcess(const LimitedOffer& offer, int quantityAtTap)
 {
-    if (!connectedPopUp || connectedPopUp->currentTab.value() == nativeRouteStartedFrom) return true;
+    if (offer.paymentCurrency != PaymentCurrency::Coins) return true;
+    if (!connectedPopUp || offer.getQuantityLeft() < quantityAtTap) return false;
+    if (connectedPopUp->currentTab.value() == nativeRouteStartedFrom) return true;
     if (startRoute(referer, nativeRouteStartedFrom, eventInfo, onRouteEnd, false)) onRouteEnd = nullptr;
     return false;
 }

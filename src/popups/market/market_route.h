@@ -33,7 +33,7 @@ public:
 private:
     Task<> run(Ref<GameScene> onScene, ItemsTabs tab);
     void initButtons(Ref<MarketPopUp> popUp);
-    bool canProcess();
+    bool canProcess(const LimitedOffer& offer, int quantityAtTap);
     Task<> postTransaction(Own<LimitedOffer> offer);
     void itemBought(bool result);
 

@@ -4,6 +4,7 @@
 #include "services/pushes/push_notifications_manager.h"
 #include "shop/crystals/crystals_market_pop_up.h"
 #include "shop/market/purchases_history_manager.h"
+#include "world/composition/second_level_scene.h"
 
 namespace quarrytide {
 
@@ -29,6 +30,26 @@ TEST_F(Market, ShowsItsFiveTabs)
     wait(1);
     EXPECT_EQ(crystals(), 100); // A drag that starts on a button buys nothing.
     screenshot("scrolled");
+}
+
+TEST_F(Market, ServesTheSecondWorldAndFitsANarrowScreen)
+{
+    Screen::setSize(1440, 1080);
+    enterWith(6, 2000, 100);
+    SecondLevelScene::openSceneCustom(make<SecondLevelScene::Params>());
+    wait(5);
+    ASSERT_EQ(world()->manager->currentTableId(), "second");
+    openMarket(ItemsTabs::Bundles);
+    EXPECT_THAT(rowIds(), Contains("shop_bundle_second_3"));
+    screenshot("bundles");
+    tap("ChestTab");
+    tap("SpecialTab");
+    wait(0.5);
+    screenshot("special");
+    tap("IngredientsTab");
+    buyRow("ingredients_chest_t3");
+    close();
+    EXPECT_THAT(parcels(), ElementsAre(ElementsAre("ingredient-chest:2")));
 }
 
 TEST_F(Market, LocksOffersAboveThePlayersLevel)
