@@ -138,7 +138,7 @@ TEST_F(ExactlyOnce, ReportsToABackendInAnotherProgramUntilItAnswers)
     const auto subscriptions = [&] {
         return other.backend().player(ApiUserId::getUserDeviceId()).getObject("coreData").getArray("subscriptions");
     };
-    StoreReports::sendTo(other.url(), other.controlPort());
+    StoreReports::sendTo("http://127.0.0.1:" + std::to_string(other.controlPort() - 1));
     logIn();
 
     store().buy(store().product("subscriptionvip"), "");

@@ -63,10 +63,7 @@ Task<bool> PaymentRoute::buy(Params params)
     bool success = false;
     try {
         result = co_await tryPurchaseIteration(params);
-        if (result.canceled && result.canBeTroubleshooted) {
-            co_await troubleshoot();
-            result = co_await tryPurchaseIteration(params);
-        }
+        if (result.canceled && result.canBeTroubleshooted) result = co_await troubleshootAndRepeat(params);
         if (!result.canceled)
             co_await finishPurchase(result, params.currentEvent);
         else
@@ -92,12 +89,14 @@ Task<PaymentResult> PaymentRoute::tryPurchaseIteration(Params params)
         params.product, params.additionalInfo, params.currentEvent);
 }
 
-Task<> PaymentRoute::troubleshoot()
+// The purchase is repeated whether or not the repair has found anything.
+Task<PaymentResult> PaymentRoute::troubleshootAndRepeat(Params params)
 {
     const BusySign busy(_scene);
     logInfo("[PaymentRoute] Purchase failed, trying to fix issue");
     const bool isFixed = co_await OnlineTroubleshoot::tryFixOnlineIssue();
     logInfo(std::string("[PaymentRoute] Troubleshooting finished isSuccess=") + (isFixed ? "True" : "False"));
+    co_return co_await tryPurchaseIteration(params);
 }
 
 // When the refresh fails, the goods come with a later record.

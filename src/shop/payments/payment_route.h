@@ -40,7 +40,7 @@ public:
 
 private:
     Task<PaymentResult> tryPurchaseIteration(Params params);
-    Task<> troubleshoot();
+    Task<PaymentResult> troubleshootAndRepeat(Params params);
     static Task<> finishPurchase(PaymentResult result, Own<InGameEventInfo> currentEvent);
     Task<> showResultWindow(PaymentResult result, bool success);
 
