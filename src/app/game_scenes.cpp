@@ -3,7 +3,16 @@
 #include "board/tables/table_ids.h"
 #include "economy/rewards/currency_prize_viewer.h"
 #include "engine/scene/scenes.h"
+#include "popups/contents/content_overview_pop_up.h"
+#include "popups/contents/group_tab.h"
+#include "popups/contents/info_content_overview_pop_up.h"
+#include "popups/contents/item_tab.h"
+#include "popups/discoveries/discoveries_pop_up.h"
 #include "popups/discoveries/one_source_block.h"
+#include "popups/item_help/catch_balloon_pop_up.h"
+#include "popups/item_help/factory_item_info_pop_up.h"
+#include "popups/item_help/how_to_get_item_pop_up.h"
+#include "popups/item_help/item_info_pop_up.h"
 #include "popups/levels/experience_pop_up.h"
 #include "popups/levels/level_up_pop_up.h"
 #include "popups/market/market_pop_up.h"
@@ -91,6 +100,20 @@ void addGameScenes()
     // The social log-in
     add<MergeProfilesPopUp>();
     add<SocialLogInPopUp>();
+
+    // The book of discoveries and help on items
+    add<DiscoveriesPopUp>();
+    DiscoveriesPopUp::addTemplates();
+    add<ItemInfoPopUp>();
+    add<FactoryItemInfoPopUp>();
+    add<HowToGetItemPopUp>();
+    add<CatchBalloonPopUp>();
+
+    // What chests and buildings hold
+    add<ContentOverviewPopUp>();
+    add<InfoContentOverviewPopUp>();
+    Template::add(GroupTab::TEMPLATE, &GroupTab::layOut);
+    Template::add(ItemTab::TEMPLATE, &ItemTab::layOut);
 
     // Levels and travel
     add<LevelUpPopUp>();

@@ -12,6 +12,8 @@
 #include "board/view/i_rendering_api.h"
 #include "catalogue/items_list.h"
 #include "features/workers/i_workers_controller.h"
+#include "popups/contents/open_chest_route.h"
+#include "shell/scenes/game_scene.h"
 #include "world/board_view/table_content_renderer.h"
 #include "world/feedback/merge_animations_logic.h"
 #include "world/feedback/merge_vibrations.h"
@@ -125,6 +127,10 @@ bool MergeProductionLogic::openChestPopUp(const Own<MergeCell>& cell)
     const auto chest = contentOf(cell);
     if (!MergeRules::isChest(chest) || MergeRules::isBlockedContent(chest) || chest->isOnAnimation.value())
         return false;
+    GameScene::activeScene()->planRouteIfNotScheduled(
+        "OpenChestPopUp", gameRunner->gameRunnerContext, [runner = gameRunner, chest] {
+            return OpenChestRoute::startRouteAsync(runner, runner->getCellContentRenderer(chest));
+        });
     MergeVibrations::playVibration(MergeVibrationType::OnChestClick);
     return true;
 }

@@ -42,7 +42,7 @@ private:
     Task<> produce(PopUpRef popUp);
 
     Completion<bool> ended;
-    bool isProducing = false;
+    bool hasProduced = false;
 };
 
 }

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "board/model/item_ref.h"
 #include "engine/scene/template.h"
 #include "popups/contents/drop_chances.h"
 #include "shell/scenes/pop_up.h"
@@ -19,7 +20,7 @@ public:
     static constexpr auto SCENE = "InfoContentOverviewPopUp";
     static void layOut(Ref<SceneObject> root);
 
-    static void createPopUp(Ref<GameScene> parent, Ref<MergeGameRunner> gameRunner, const MergeItem* targetChest,
+    static void createPopUp(Ref<GameScene> parent, Ref<MergeGameRunner> gameRunner, ItemRef targetChest,
         Fill<InfoContentOverviewPopUp> callback = {});
 
     // Set by the layout.

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "board/model/item_ref.h"
 #include "popups/item_help/item_finder.h"
 #include "shell/scenes/pop_up.h"
 
@@ -19,7 +20,7 @@ public:
 
     // The callback runs when the player closes the pop-up, but not after the find button.
     static void createPopUp(
-        Ref<MergeGameRunner> gameRunner, Ref<GameScene> parent, const MergeItem* itemToShowInfo, CallbackVoid callback);
+        Ref<MergeGameRunner> gameRunner, Ref<GameScene> parent, ItemRef itemToShowInfo, CallbackVoid callback);
     static void showArrow(Ref<MergeGameRunner> runner, const Own<MergeCellContent>& content); // It may be none.
 
     // Set by the layout.
@@ -28,14 +29,15 @@ public:
     Ref<GGButton> findButton;
 
 private:
-    void init(Ref<MergeGameRunner> runner, const MergeItem* itemToShowInfo);
+    void init(Ref<MergeGameRunner> runner, ItemRef itemToShowInfo);
     void initUIElementsData();
     void onFindButtonPressed();
     Task<> showHowToGetItem(ItemFinder::ResultInfoData result);
     std::string createResultMessage(FindResultMessage message) const;
 
-    const MergeItem* currentItem = nullptr;
+    ItemRef currentItem;
     const MergeItem* currentItemParent = nullptr;
+    const MergeItemGroup* currentItemGroup = nullptr;
     Ref<MergeGameRunner> gameRunner;
 };
 

@@ -16,6 +16,8 @@ public:
 
     PurchaseReferer referer() const override { return {RefererCategory::ChooseLevelScene, {}}; }
     void onStartFullyVisible() override;
+    // For the book's tutorial: adds the button's usual action to its click, and unlocks it when isActive is set.
+    void activateDiscoveriesButton(bool isActive);
 
 private:
     Vector2 cameraStartPosition() const override { return {13, 3}; }

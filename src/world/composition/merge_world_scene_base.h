@@ -14,6 +14,7 @@ namespace quarrytide {
 class CoinsQuantityAutoUpdate;
 class ConsumablePrizeDestination;
 class CrystalsQuantityAutoUpdate;
+class DiscoveriesQuantityAutoUpdate;
 class EnergyQuantityAutoUpdate;
 class ExperienceAutoUpdate;
 class FloatingDialogViewer;
@@ -84,6 +85,7 @@ public:
     Ref<TravelQuantityAutoUpdate> travelAutoUpdate;
     Ref<EnergyQuantityAutoUpdate> energyQuantityAutoUpdate;
     Ref<WorkerQuantityAutoUpdate> workerQuantityAutoUpdate;
+    Ref<DiscoveriesQuantityAutoUpdate> discoveriesQuantityAutoUpdate;
 
     // ---- Set while the scene opens ----
 
@@ -112,6 +114,7 @@ public:
 
     Ref<GGButton> populationButton() const;
     Ref<GGButton> workersButton() const;
+    Ref<GGButton> discoveriesButton() const;
     Ref<GGButton> marketButton() const;
     Ref<GGButton> travelButton() const;
     Ref<GGButton> crystalsButton() const;
@@ -148,6 +151,7 @@ protected:
     virtual void startLaunchTasks() = 0;
 
     void initAutoUpdate(const Ref<UIButtonAutoUpdate>& counter);
+    void connectDiscoveriesButton();
     void showOnLaunchRoutes();
     bool drawsBelowInterface() const override { return true; }
 

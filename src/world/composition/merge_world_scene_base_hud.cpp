@@ -8,6 +8,7 @@
 #include "features/population/population_auto_update.h"
 #include "features/workers/worker_quantity_auto_update.h"
 #include "popups/dialogs/main_dialog_viewer.h"
+#include "popups/discoveries/discoveries_quantity_auto_update.h"
 #include "popups/market/market_quantity_auto_update.h"
 #include "popups/travel/travel_quantity_auto_update.h"
 #include "shell/tween/tween_manager.h"
@@ -27,8 +28,15 @@ void MergeWorldSceneBase::connectSignals()
 {
     dialogViewerWidget->signalOnDialogStarted.AddListener(this, &MergeWorldSceneBase::onDialogStarted);
     dialogViewerWidget->signalOnDialogFinished.AddListener(this, &MergeWorldSceneBase::onDialogFinished);
+    connectDiscoveriesButton();
     travelButton()->signalOnClick.AddListener(this, [this] { travelAutoUpdate->onClick(manager, this); });
     TutorialManager::Instance().hideMainUI.subscribe(context, [this](bool state) { onTutorialStateChanged(state); });
+}
+
+void MergeWorldSceneBase::connectDiscoveriesButton()
+{
+    discoveriesButton()->signalOnClick.AddListener(
+        this, [this] { discoveriesQuantityAutoUpdate->onClick(manager, this); });
 }
 
 void MergeWorldSceneBase::startCounters()
@@ -40,6 +48,7 @@ void MergeWorldSceneBase::startCounters()
     initAutoUpdate(populationAutoUpdate);
     initAutoUpdate(coinsQuantityAutoUpdate);
     initAutoUpdate(crystalsQuantityAuto);
+    initAutoUpdate(discoveriesQuantityAutoUpdate);
     initAutoUpdate(marketQuantityAutoUpdate);
 }
 
@@ -107,11 +116,8 @@ void MergeWorldSceneBase::hideAllItemsOnUiPanel(const Ref<ISubjectContext>& hidi
 // clang-format off
 Ref<GGButton> MergeWorldSceneBase::populationButton() const { return populationAutoUpdate->button; }
 Ref<GGButton> MergeWorldSceneBase::workersButton() const { return workerQuantityAutoUpdate->button; }
-Ref<GGButton> MergeWorldSceneBase::marketButton() const
-{
-    return marketQuantityAutoUpdate->button;
-}
-
+Ref<GGButton> MergeWorldSceneBase::discoveriesButton() const { return discoveriesQuantityAutoUpdate->button; }
+Ref<GGButton> MergeWorldSceneBase::marketButton() const { return marketQuantityAutoUpdate->button; }
 Ref<GGButton> MergeWorldSceneBase::travelButton() const { return travelAutoUpdate->button; }
 Ref<GGButton> MergeWorldSceneBase::crystalsButton() const { return crystalsQuantityAuto->button; }
 

@@ -7,6 +7,7 @@
 #include "engine/ui/panel.h"
 #include "features/population/population_auto_update.h"
 #include "features/workers/worker_quantity_auto_update.h"
+#include "popups/discoveries/discoveries_quantity_auto_update.h"
 #include "popups/market/market_quantity_auto_update.h"
 #include "popups/travel/travel_quantity_auto_update.h"
 #include "shell/tween/tween_manager.h"
@@ -55,6 +56,7 @@ public:
         addPopulation();
         addTravel();
         scene.tasksList = TaskIconsListView::addTo(hud, scene.tween);
+        addDiscoveries();
         addMarket();
         scene.ordersPrizeDestination = itemDestination(addWidget(hud, HudPlace::Orders), PaymentCurrency::Ingredient);
         scene.objectDeliveryPrizeDestination =
@@ -181,6 +183,23 @@ private:
         counter->populationQuantityLabel = parts.amount;
         counter->populationIcon = parts.icon;
         scene.populationDestination = connect(counter, parts.button, parts.icon, {PaymentCurrency::Population});
+    }
+
+    void addDiscoveries() const
+    {
+        const auto widget = addWidget(hud, HudPlace::Discoveries);
+        const auto counter = scene.discoveriesQuantityAutoUpdate =
+            widget->addComponent<DiscoveriesQuantityAutoUpdate>();
+        const auto face =
+            at(widget, {}, {124, 124}).picture(HudArt::medallion(Palette::blue, Icons::of(Icon::Discoveries)));
+        counter->animatedIcon = AnimatedIcon::addTo(widget, 42, 42);
+
+        const auto lock = widget->addComponent<LockableButton>();
+        lock->paintableSprites = {face};
+        lock->activeInLockedState = {at(face->object(), {38, 36}, {54, 54}).picture(Icons::of(Icon::Locked))->object()};
+        counter->lockableContent = lock;
+        counter->disableAutoActions = true;
+        connect(counter, makeButton(face), face, {});
     }
 
     void addMarket() const
