@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/core/task.h"
+#include "engine/core/vector.h"
 #include "engine/scene/component.h"
 #include "popups/discoveries/discoveries_piece_params.h"
 
