@@ -7,9 +7,14 @@
 
 namespace quarrytide {
 
-void ChestInfo::offer(const Ref<GGButton>& button, ItemRef, const Ref<MergeGameRunner>&)
+void ChestInfo::offer(const Ref<GGButton>& button, ItemRef item, const Ref<MergeGameRunner>& runner)
 {
-    button->object()->setActive(false);
+    const bool isChest = item && item->specialItemType == SpecialItemType::Chest;
+    button->object()->setActive(isChest);
+    button->signalOnClick.RemoveAllListeners();
+    if (!isChest) return;
+    button->signalOnClick.AddListener(
+        runner, [runner, item] { InfoContentOverviewPopUp::createPopUp(GameScene::activeScene(), runner, item); });
 }
 
 }

@@ -239,7 +239,7 @@ TEST_F(Market, AnswersAndKeepsThePurchaseWhenItGoesDownWithItsScene)
     EXPECT_EQ(buttonOf("free_chest"), "Out of stock");
 }
 
-TEST_F(Market, DISABLED_TellsWhatAChestHolds)
+TEST_F(Market, TellsWhatAChestHolds)
 {
     enterWith(6, 0, 0);
     openMarket(ItemsTabs::Special);
