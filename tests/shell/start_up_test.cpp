@@ -271,13 +271,14 @@ TEST_F(StartUp, LoadsInThisOrder)
     1.0 EnsureTermsRoute
     14.7 *** Fork/[DelayedTask]
       100.0 ResourcesLoading
-        74.6 PrefabLoadingTask
-        22.4 RichLabels
+        64.9 PrefabLoadingTask
+        19.5 RichLabels
           33.3 loadConfig
           33.3 FallbackFontManager
           33.3 configureEmoji
-        1.5 finishResourcesLoading
-        1.5 [Finish.ResourcesLoading]
+        13.0 SerDialogHolder::loadDialogs
+        1.3 finishResourcesLoading
+        1.3 [Finish.ResourcesLoading]
     4.9 PostConsentLoading
       33.3 SocialLoading
         20.0 configureSocial
@@ -313,10 +314,11 @@ TEST_F(StartUp, LoadsInThisOrder)
           80.6 PerformApiAuth
           1.6 [Finish.BackendLoading]
         50.0 ResourcesLoading
-          74.6 PrefabLoadingTask
-          22.4 RichLabels
-          1.5 finishResourcesLoading
-          1.5 [Finish.ResourcesLoading]
+          64.9 PrefabLoadingTask
+          19.5 RichLabels
+          13.0 SerDialogHolder::loadDialogs
+          1.3 finishResourcesLoading
+          1.3 [Finish.ResourcesLoading]
       1.0 [WaitForAll]
         50.0 +++ [WaitFor.Veltro.Translations]
         50.0 +++ [WaitFor.ResourcesLoading]

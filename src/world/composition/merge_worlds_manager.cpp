@@ -9,6 +9,8 @@ namespace quarrytide {
 
 void MergeWorldsManager::init()
 {
+    // Two log-ins that overlap set up the same manager. Its worlds already follow the player then, and must stay.
+    if (mainWorld && secondWorld) return;
     mainWorld = MainWorldBuilder::createWorld();
     secondWorld = SecondWorldBuilder::createWorld();
 }
