@@ -11,7 +11,7 @@ namespace quarrytide {
 
 namespace {
 
-void addChance(std::vector<DropChances::Group>& groups, const MergeProducedItems& set,
+void addItemToDictionary(std::vector<DropChances::Group>& groups, const MergeProducedItems& set,
     const DropChances::ItemProbabilityInfo& chance)
 {
     const std::string alias = Translation::_(set.setAlias);
@@ -30,7 +30,7 @@ std::string DropChances::Group::title() const
     return least == most ? fmt::format("{}, {}", alias, least) : fmt::format("{}, {}-{}", alias, least, most);
 }
 
-std::vector<DropChances::Group> DropChances::of(
+std::vector<DropChances::Group> DropChances::setUpInfos(
     const MergeProducedItemsSets& producedSets, IElectorsController& electors)
 {
     std::vector<Group> groups;
@@ -43,7 +43,8 @@ std::vector<DropChances::Group> DropChances::of(
                 : IElectorsController::Items{pair.item};
             for (const MergeItem* item : getUniqueMergeItems(outcomes)) {
                 const auto occurrences = static_cast<float>(std::ranges::count(outcomes, item));
-                addChance(groups, set, {item, pair.percentage * occurrences / static_cast<float>(outcomes.size())});
+                addItemToDictionary(
+                    groups, set, {item, pair.percentage * occurrences / static_cast<float>(outcomes.size())});
             }
         }
     return groups;

@@ -27,7 +27,7 @@ struct DropChances {
     };
 
     // Blank draws are left out. A placeholder's chance is shared among the items that it can become.
-    static std::vector<Group> of(const MergeProducedItemsSets& producedSets, IElectorsController& electors);
+    static std::vector<Group> setUpInfos(const MergeProducedItemsSets& producedSets, IElectorsController& electors);
 };
 
 }

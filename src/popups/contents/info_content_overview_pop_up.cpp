@@ -30,7 +30,8 @@ void InfoContentOverviewPopUp::init(MergeGameRunner& gameRunner, const MergeItem
         MergeTablesManager::Instance().mergeItemsRendering()->getSpriteParametersForItem(targetChest));
     popUpTitleLabel->setText(Translation::_(targetChest.displayName));
     if (targetChest.producedItemsSets)
-        createTabs(DropChances::of(*targetChest.producedItemsSets, *gameRunner.getController<IElectorsController>()));
+        createTabs(
+            DropChances::setUpInfos(*targetChest.producedItemsSets, *gameRunner.getController<IElectorsController>()));
 }
 
 void InfoContentOverviewPopUp::createTabs(const std::vector<DropChances::Group>& producedGroupsInfos)

@@ -91,7 +91,7 @@ void DiscoveriesHeroTab::setSelectedHero(const std::string& heroID)
 
 void DiscoveriesHeroTab::updateCurrentHeroTab(bool isDirty)
 {
-    if (isDirty || areShownItemsCollected()) refreshHeroDescription();
+    if (isDirty || hasCurrentHeroItemsToUnlock()) refreshHeroDescription();
     // This may bring new rewards, so the tiles' marks follow it.
     connectedRoute->discoveriesPopUp()->refreshPreviousItemState(currentListDiscoveriesPieces);
     refreshMainHeroesState();
@@ -113,7 +113,7 @@ void DiscoveriesHeroTab::refreshMainHeroesState()
 
 // ---- The selected hero's page -------------------------------------------------------------------------------------
 
-bool DiscoveriesHeroTab::areShownItemsCollected() const
+bool DiscoveriesHeroTab::hasCurrentHeroItemsToUnlock() const
 {
     return std::ranges::all_of(currentListDiscoveriesPieces,
         [](const auto& piece) { return piece->currentParams().itemState == DiscoveriesItemState::Unlocked; });
@@ -140,8 +140,8 @@ void DiscoveriesHeroTab::refreshHeroDescription()
 
 void DiscoveriesHeroTab::showHeroItems(const DiscoveriesGroupItems& hero)
 {
-    const auto cards =
-        DiscoveriesPieceParams::of(hero, DiscoveriesTabs::Hero, *connectedRoute->gameRunner()->worldIconStorage);
+    const auto cards = DiscoveriesPieceParams::getDiscoveriesPieceItemParams(
+        hero, DiscoveriesTabs::Hero, *connectedRoute->gameRunner()->worldIconStorage);
     currentListDiscoveriesPieces =
         DiscoveriesPiece::instantiateDiscoveries(cards, heroItemsGrid->object(), connectedRoute);
     heroItemsGrid->reposition();

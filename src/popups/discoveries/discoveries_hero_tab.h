@@ -42,7 +42,7 @@ public:
 private:
     void addTile(const DiscoveriesHeroPiece::Params& params);
     void refreshMainHeroesState();
-    bool areShownItemsCollected() const;
+    bool hasCurrentHeroItemsToUnlock() const; // True when every card on the page is collected.
     void refreshHeroDescription();
     void showHeroItems(const DiscoveriesGroupItems& hero);
     void clearHeroItems();

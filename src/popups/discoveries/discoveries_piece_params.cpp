@@ -27,7 +27,7 @@ std::optional<PaymentCurrency> currencyOfGroup(const std::string& groupId)
 
 }
 
-std::vector<DiscoveriesPieceParams> DiscoveriesPieceParams::of(
+std::vector<DiscoveriesPieceParams> DiscoveriesPieceParams::getDiscoveriesPieceItemParams(
     const DiscoveriesGroupItems& group, DiscoveriesTabs selectedTab, const WorldIconStorage& icons)
 {
     const auto art = MergeTablesManager::Instance().mergeItemsRendering();

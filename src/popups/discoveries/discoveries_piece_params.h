@@ -53,7 +53,7 @@ struct DiscoveriesPieceParams {
     MergeSize itemSize;
 
     // One for each item of the group, in the state that the registry gives it.
-    static std::vector<DiscoveriesPieceParams> of(
+    static std::vector<DiscoveriesPieceParams> getDiscoveriesPieceItemParams(
         const DiscoveriesGroupItems& group, DiscoveriesTabs selectedTab, const WorldIconStorage& icons);
 
     static DiscoveriesPieceState getPieceState(const MergeItem& item, bool isLast);

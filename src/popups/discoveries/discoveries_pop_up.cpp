@@ -128,12 +128,13 @@ void DiscoveriesPopUp::setDiscoveries(const std::vector<DiscoveriesGroupItems>& 
 {
     clearRows();
     int prevHeight = 0;
-    bool isGroupOpen = true;
+    DiscoveriesItemState lastGroupItemState = DiscoveriesItemState::Unlocked;
     for (const DiscoveriesGroupItems& group : groups) {
-        auto cards = DiscoveriesPieceParams::of(group, currentTab, *connectedRoute->gameRunner()->worldIconStorage);
-        if (!isGroupOpen && isTabForTheSameRewards(currentTab))
+        auto cards = DiscoveriesPieceParams::getDiscoveriesPieceItemParams(
+            group, currentTab, *connectedRoute->gameRunner()->worldIconStorage);
+        if (lastGroupItemState != DiscoveriesItemState::Unlocked && isTabForTheSameRewards(currentTab))
             for (DiscoveriesPieceParams& card : cards) card.itemState = DiscoveriesItemState::Locked;
-        if (!cards.empty()) isGroupOpen = cards.back().itemState == DiscoveriesItemState::Unlocked;
+        if (!cards.empty()) lastGroupItemState = cards.back().itemState;
 
         const Pieces pieces = DiscoveriesItemsGroup::instantiateDiscoveries(
             scrollRectItemContainer, cards, group.groupName, connectedRoute, prevHeight);

@@ -47,7 +47,8 @@ bool isItemProducingNeedItem(const MergeItem& obstacle, const std::vector<std::s
 }
 
 // Either may be none. Of two contents of one level, the first wins.
-Own<MergeCellContent> higherOf(const Own<MergeCellContent>& first, const Own<MergeCellContent>& second)
+Own<MergeCellContent> getItemLocationsWithHigherLvl(
+    const Own<MergeCellContent>& first, const Own<MergeCellContent>& second)
 {
     return !first || (second && second->item->level > first->item->level) ? second : first;
 }
@@ -79,7 +80,8 @@ std::optional<ItemFinder::ResultInfoData> ItemFinder::getCropsInfoData() const
 {
     using enum FindResultMessage;
     if (const Content field = findItem(producer)) return {{field, FoundParentItemCrop}};
-    if (const Content plant = higherOf(findGroupItem(wantedGroup.id), findGroupItem(wantedGroup.parentGroupId)))
+    if (const Content plant =
+            getItemLocationsWithHigherLvl(findGroupItem(wantedGroup.id), findGroupItem(wantedGroup.parentGroupId)))
         return {{plant, plant->item->level >= producer.level ? FoundParentItemCrop : FoundParentItemPartCrop}};
     if (const Content withered = findGroupItem(wantedGroup.linkedSubItemId)) return {{withered, FoundSubItemCrop}};
     return {};
@@ -126,7 +128,8 @@ ItemFinder::Content ItemFinder::findSource() const
     for (const std::string& sourceId : wantedGroup.linkedSourceId) {
         if (sourceId.empty()) continue;
         for (const MergeItem* source : levelsOf(sourceId))
-            if (isItemProducingNeedItem(*source, {producer.groupId})) best = higherOf(best, findItem(*source));
+            if (isItemProducingNeedItem(*source, {producer.groupId}))
+                best = getItemLocationsWithHigherLvl(best, findItem(*source));
     }
     return best;
 }
@@ -134,8 +137,10 @@ ItemFinder::Content ItemFinder::findSource() const
 // A mine helps when some level of it drops one of the product's sources.
 ItemFinder::Content ItemFinder::findMine() const
 {
-    const bool dropsSources = std::ranges::any_of(levelsOf(wantedGroup.linkedMineId),
-        [this](const MergeItem* mine) { return isItemProducingNeedItem(*mine, wantedGroup.linkedSourceId); });
+    const auto isShaftItemProducingNeedItem = [this](const MergeItem* mine) {
+        return isItemProducingNeedItem(*mine, wantedGroup.linkedSourceId);
+    };
+    const bool dropsSources = std::ranges::any_of(levelsOf(wantedGroup.linkedMineId), isShaftItemProducingNeedItem);
     return dropsSources ? findAnyItemFromGroup(wantedGroup.linkedMineId) : nullptr;
 }
 

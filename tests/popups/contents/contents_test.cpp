@@ -171,7 +171,7 @@ TEST_F(Contents, ChancesAreGroupedByNameAndSharedAmongAPlaceholdersItems)
     }};
 
     std::vector<std::string> lines;
-    for (const DropChances::Group& group : DropChances::of(sets, *make<FourChoices>())) {
+    for (const DropChances::Group& group : DropChances::setUpInfos(sets, *make<FourChoices>())) {
         lines.push_back(group.title());
         for (const auto& info : group.items) {
             lines.back() += fmt::format(" | {} {}", info.item->level, info.probability);
@@ -189,7 +189,7 @@ TEST_F(Contents, NoChestPromisesAnItemThatItCantDrop)
     for (const auto& [key, item] : ItemsList::Instance().items()) {
         if (!item->producedItemsSets) continue;
         for (const auto& group :
-            DropChances::of(*item->producedItemsSets, *runner().getController<IElectorsController>()))
+            DropChances::setUpInfos(*item->producedItemsSets, *runner().getController<IElectorsController>()))
             for (const auto& info : group.items) EXPECT_GT(info.probability, 0) << key << ", " << group.title();
     }
     InfoContentOverviewPopUp::createPopUp(scene(), &runner(), ItemListBuilder::getItem("fortune-chest", 2));

@@ -24,7 +24,7 @@ namespace {
 struct Book : WorldTest {
     std::vector<bool> ends;
 
-    // The player has collected whatever a new board shows.
+    // The book begins empty: what a new board shows is forgotten.
     void enter(std::vector<std::string> finishedTutorials = {"Discoveries"})
     {
         enterAt(1, 0, std::move(finishedTutorials));
