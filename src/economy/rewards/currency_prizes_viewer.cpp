@@ -75,11 +75,21 @@ void CurrencyPrizesViewer::addIcon(CurrencyPrizeInfo& prize, const WorldIconStor
 Task<> CurrencyPrizesViewer::showFlyAnimation(PrizeAnimationStyle style, DestinationPositions positions, int interval)
 {
     return flyEach(
-        [=](const CurrencyPrizesViewerInfo& icon) {
-            return fliesAsPictures(icon.currency) ? icon.viewer->showItemFlyAnimation(style, positions)
-                                                  : icon.viewer->showFlyAnimation(style, positions);
-        },
-        interval);
+        [=, this](const CurrencyPrizesViewerInfo& icon) { return flyIcon(icon, style, positions); }, interval);
+}
+
+// Icons of one currency share a widget of the HUD. Each puts it back on landing, so those in the air lift it again.
+Task<> CurrencyPrizesViewer::flyIcon(
+    CurrencyPrizesViewerInfo icon, PrizeAnimationStyle style, DestinationPositions positions)
+{
+    flying.push_back(icon.viewer);
+    if (fliesAsPictures(icon.currency))
+        co_await icon.viewer->showItemFlyAnimation(style, positions);
+    else
+        co_await icon.viewer->showFlyAnimation(style, positions);
+    std::erase(flying, icon.viewer);
+    for (const auto& other : flying)
+        if (other && other->currency == icon.currency) other->requestPanel();
 }
 
 Task<> CurrencyPrizesViewer::showReverseFlyAnimation(

@@ -51,10 +51,12 @@ private:
     bool joinShownIcon(const CurrencyPrizeInfo& prize) const;
     void addIcon(CurrencyPrizeInfo& prize, const WorldIconStorage& worldIconStorage);
     Task<> flyEach(Flight flight, int interval);
+    Task<> flyIcon(CurrencyPrizesViewerInfo icon, PrizeAnimationStyle style, DestinationPositions positions);
     Task<> hideAfter(Task<> flight);
 
     std::optional<std::vector<CurrencyPrizeInfo>> prizes; // None before the first init().
     std::vector<CurrencyPrizesViewerInfo> shown;
+    std::vector<Ref<CurrencyPrizeViewer>> flying;
 };
 
 }

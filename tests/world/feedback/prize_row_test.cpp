@@ -87,6 +87,18 @@ TEST_F(PrizeRow, FliesIconByIconAndLiftsEachCounterMeanwhile)
     EXPECT_EQ(coins()->displayedCount, 400);
 }
 
+TEST_F(PrizeRow, KeepsASharedWidgetLiftedUntilTheLastItemHasLanded)
+{
+    show(
+        {Benefit::mergeItemBenefit("wood-chest", 0, 1, "main"), Benefit::mergeItemBenefit("wood-chest", 1, 8, "main")});
+    const auto parcels = world()->objectDelivery()->destination();
+    const auto isLifted = [&] { return parcels->isInside(*world()->topPanel->object()); };
+
+    const auto flight = fly();
+    ASSERT_TRUE(waitUntil([&] { return !isLifted(); }));
+    EXPECT_TRUE(flight.done());
+}
+
 TEST_F(PrizeRow, EndsItsFlightWhenItsPopUpIsDestroyed)
 {
     show({Benefit::crystalsBenefit(40), Benefit::coinsBenefit(300), Benefit::energyBenefit(5, "main")});
