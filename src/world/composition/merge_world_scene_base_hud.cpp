@@ -19,6 +19,7 @@
 #include "world/composition/merge_world_scene_base.h"
 #include "world/feedback/consumable_prize_destination.h"
 #include "world/feedback/scene_fly_animation_viewer.h"
+#include "world/task_icons/task_icons_list_view.h"
 
 namespace quarrytide {
 
@@ -102,8 +103,12 @@ void MergeWorldSceneBase::fadePanelTo(float alpha)
 
 void MergeWorldSceneBase::hideAllItemsOnUiPanel(const Ref<ISubjectContext>& hidingContext)
 {
-    for (const auto& counter : uiPanel1->object()->componentsInChildren<ConsumableAutoUpdate>()) {
-        const auto item = counter->object();
+    std::vector<Ref<SceneObject>> items;
+    for (const auto& counter : uiPanel1->object()->componentsInChildren<ConsumableAutoUpdate>())
+        items.push_back(counter->object());
+    items.push_back(tasksList->object());
+
+    for (const auto& item : items) {
         hidingContext->registerSubscription([item] {
             if (item) item->setActive(true);
         });

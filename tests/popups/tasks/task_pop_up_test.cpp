@@ -2,9 +2,11 @@
 
 #include "board/game/merge_game_runner.h"
 #include "engine/ui/scroll_view.h"
+#include "engine/ui/sprite.h"
 #include "popups/discoveries/one_source_block.h"
 #include "popups/tasks/task_pop_up.h"
 #include "popups/tasks/task_pop_up_route.h"
+#include "shell/widgets/gg_button.h"
 #include "shell/widgets/state_layout.h"
 #include "world/board_view/cell_content_renderer.h"
 
@@ -93,6 +95,24 @@ TEST_F(TaskPopUps, CloseWhenTheirTaskIsComplete)
 }
 
 using TaskStrip = TaskTest;
+
+TEST_F(TaskStrip, HidesWithTheRestOfTheHud)
+{
+    playWith({"....."}, {{ITEMS, 2022}});
+    const auto lesson = make<ManualSubjectContext>();
+    world()->hideAllItemsOnUiPanel(lesson);
+    EXPECT_FALSE(only<TaskIcon>());
+    lesson->unsubscribeAll();
+    wait(1);
+    const auto icon = only<TaskIcon>();
+    ASSERT_TRUE(icon);
+
+    world()->onDialogStarted();
+    wait(0.25);
+    EXPECT_EQ(icon->background->finalAlpha(), 0);
+    icon->button->signalOnClick.AddListener([] { ADD_FAILURE() << "An unseen icon has taken a tap"; });
+    tap(Spot(icon->button->object()).point);
+}
 
 TEST_F(TaskStrip, ScrollsWhenMoreThanFourTasksAreActive)
 {
