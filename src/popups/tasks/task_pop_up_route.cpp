@@ -11,6 +11,7 @@
 #include "data/translations/translation.h"
 #include "engine/core/waits.h"
 #include "popups/tasks/task_pop_up.h"
+#include "tutorials/widgets/tutorial_arrow.h"
 #include "world/board_view/arrow_type.h"
 #include "world/board_view/cell_content_renderer.h"
 #include "world/composition/merge_world_scene_base.h"
@@ -48,6 +49,7 @@ Task<> TaskPopUpRoute::startRoute(Own<ITask> task, Ref<GameScene> scene)
     if (!scene || !gameRunner) co_return;
     const auto connect = [=](Ref<TaskPopUp> popUp) {
         popUp->signalOnFindButtonClick.AddListener(popUp, [=] {
+            if (popUp->hideStarted()) return; // The button still takes taps while the pop-up slides out.
             popUp->hide();
             onFindButtonClick(*task, *scene, *gameRunner);
         });
@@ -76,9 +78,10 @@ void TaskPopUpRoute::onFindButtonClick(const ITask& task, GameScene& scene, Merg
 
 Task<> TaskPopUpRoute::showArrow(Ref<CellContentRenderer> view)
 {
-    view->createHintArrow(ArrowType::ItemAndNearPointer);
+    const auto arrow = view->createHintArrow(ArrowType::ItemAndNearPointer);
     co_await delay(HIDE_AFTER_USE_SECONDS * 1000);
-    if (view) view->destroyHintArrow();
+    // When this arrow has gone meanwhile, the one that the view shows now is somebody else's.
+    if (arrow && arrow->lastContentRenderer) arrow->lastContentRenderer->destroyHintArrow();
 }
 
 }

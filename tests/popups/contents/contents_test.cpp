@@ -104,6 +104,18 @@ TEST_F(Contents, EveryWayOutEndsTheRouteOnce)
     EXPECT_EQ(ends, (std::vector{false, false, false, false, true}));
 }
 
+TEST_F(Contents, AChestOpensAfterTheBackendHasAnsweredBehindItsPopUp)
+{
+    playWith("wood-chest:1", {".C"});
+    dragCell({1, 0}, {0, 0});
+    wait(1);
+    start<OpenChestRoute>();
+    deliverActions();
+    tap("OpenButton");
+    wait(1);
+    EXPECT_EQ(ends, std::vector{true});
+}
+
 TEST_F(Contents, AChestOnAFullBoardStaysShut)
 {
     playWith("wood-chest:1", {"Cxxxx", "xxxxx", "xxxxx", "xxxxx", "xxxxx"});

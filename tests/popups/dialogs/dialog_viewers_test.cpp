@@ -178,6 +178,18 @@ TEST_F(FloatingDialogs, StayATenthOfASecondForEachLetterUnlessTapped)
     EXPECT_FALSE(find("FloatingDialog"));
 }
 
+TEST_F(FloatingDialogs, AreNotEndedByTheFadeOfTheOneBefore)
+{
+    say(R"({"t": "A dialog that is stopped"})");
+    wait(0.5);
+    world()->floatingDialogViewer->stopDialogs(1);
+    wait(0.5);
+    say(R"({"t": "A dialog that outlasts the fade"})");
+    wait(1.5);
+    EXPECT_TRUE(shows("outlasts"));
+    EXPECT_THAT(answers, ElementsAre(false));
+}
+
 TEST_F(FloatingDialogs, FollowTheirObjectAndEndWithIt)
 {
     say(R"({"t": "A dialog that is replaced"})");

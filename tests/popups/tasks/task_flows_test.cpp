@@ -78,6 +78,19 @@ TEST_F(TaskFlows, ACardCanSendItsIconToTheStrip)
     EXPECT_TRUE(find("HUD/Tasks"));
 }
 
+TEST_F(TaskFlows, ACardWhoseActionFailsClosesAndComesAgain)
+{
+    playWith({"q...."}, {{ITEMS, 101}});
+    makeAMove();
+    wait(1);
+    expectError("The prize is lost");
+    card()->args.completeAction = [] { throw std::runtime_error("The prize is lost"); };
+    EXPECT_EQ(seeAll(), "prize 101.0");
+
+    makeAMove();
+    EXPECT_EQ(seeAll(), "prize 101.0, dialog, new 101.1");
+}
+
 TEST_F(TaskFlows, ABuildingCountsOnlyOnceItIsBuilt)
 {
     legend['s'] = {"chicken-animal-factory:3"};

@@ -8,6 +8,7 @@
 #include "popups/tasks/task_pop_up_route.h"
 #include "shell/widgets/gg_button.h"
 #include "shell/widgets/state_layout.h"
+#include "world/board_view/arrow_type.h"
 #include "world/board_view/cell_content_renderer.h"
 
 namespace quarrytide {
@@ -76,6 +77,30 @@ TEST_F(TaskPopUps, FindTheBestItemOnTheBoardForThreeSeconds)
     tap("Find");
     wait(0.5);
     EXPECT_TRUE(shows("Continue to merge objects to complete this task"));
+}
+
+TEST_F(TaskPopUps, TakeAwayOnlyTheirOwnArrow)
+{
+    playWith({"....p"}, {{ITEMS, 101, 1, 1}});
+    open("task.main-create-object.101.1");
+    tap("Find");
+    wait(1);
+    const auto view = runner().getCellContentRenderer(Cell{4, 0}.point());
+    view->destroyHintArrow();
+    view->createHintArrow(ArrowType::ItemWithoutPointer);
+    wait(3);
+    EXPECT_TRUE(hasArrow({4, 0}));
+}
+
+TEST_F(TaskPopUps, FindNothingOnceTheyAreClosing)
+{
+    playWith({"....p"}, {{ITEMS, 101, 1, 1}});
+    open("task.main-create-object.101.1");
+    const auto popUp = only<TaskPopUp>();
+    popUp->hideInitiated();
+    popUp->signalOnFindButtonClick.Invoke();
+    wait(1);
+    EXPECT_FALSE(hasArrow({4, 0}));
 }
 
 TEST_F(TaskPopUps, CloseWhenTheirTaskIsComplete)
