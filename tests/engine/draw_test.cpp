@@ -2,6 +2,8 @@
 #include "engine/core/main_thread.h"
 #include "engine/core/text.h"
 #include "engine/draw/art.h"
+#include "engine/draw/hurry.h"
+#include "engine/draw/model.h"
 #include "engine/draw/texture_store.h"
 #include "engine/draw/window.h"
 
@@ -9,6 +11,7 @@
 #include <gmock/gmock.h>
 
 #include <cmath>
+#include <future>
 
 namespace quarrytide {
 namespace {
@@ -199,6 +202,66 @@ TEST_F(DrawTest, AWorkerPaintsWhatIsNotInViewYet)
     EXPECT_THAT(onMainThread, testing::ElementsAre(false));
     EXPECT_EQ(pixel(19, 20), red);
     EXPECT_EQ(pixel(20, 20), green);
+    Workers::stop();
+}
+
+TEST_F(DrawTest, AModelIsNeverRenderedOnTheMainThread)
+{
+    std::vector<bool> onMainThread;
+    const auto render = [&] {
+        Model().render({0, 0, 4, 4}, 1);
+        onMainThread.push_back(MainThread::isCurrent());
+    };
+    SlowOnce master;
+    const auto ofMaster = Picture::painted("master", {10, 10}, [&](Painter& p) {
+        master.ensure(render);
+        p.fill(Shape::box(p.box()), Color::hex(0x00ff00));
+    });
+    const auto bare = Picture::painted("bare", {10, 10}, [&](Painter& p) {
+        render();
+        p.fill(Shape::box(p.box()), Color::hex(0xff0000));
+    });
+
+    for (const auto& [picture, color] : {std::pair{ofMaster, green}, {bare, red}}) {
+        const auto draw = [&] { canvas().draw(*picture, {0, 0, 40, 40}); };
+        canvas().clear({0, 0, 0, 1});
+        if (picture == bare) canvas().paintAhead(draw);
+        draw();
+        draw();
+        EXPECT_EQ(pixel(20, 20), black);
+        EXPECT_TRUE(Canvas::isWaitingForPictures());
+        ASSERT_TRUE(MainThread::settle(WorkKind::Worker, 60'000));
+        draw();
+        EXPECT_EQ(pixel(20, 20), color);
+        EXPECT_FALSE(Canvas::isWaitingForPictures());
+    }
+
+    // The master serves other looks at once. Without one, the picture that there is stands in.
+    canvas().draw(*ofMaster, {100, 0, 40, 40}, {.mirroredX = true});
+    canvas().draw(*bare, {200, 0, 100, 100});
+    EXPECT_EQ(pixel(120, 20), green);
+    EXPECT_EQ(pixel(280, 80), red);
+    ASSERT_TRUE(MainThread::settle(WorkKind::Worker, 60'000));
+    EXPECT_THAT(onMainThread, testing::ElementsAre(false, false, false));
+    Workers::stop();
+}
+
+TEST(Workers, PaintingsHoldUpNoOtherJob)
+{
+    struct EndlessPainting : Job {
+        std::shared_future<void> end;
+        void work() override { end.wait(); }
+        void finish() override { }
+    };
+    std::promise<void> end;
+    const auto ended = end.get_future().share();
+    for (int i = 0; i < 30; ++i) {
+        auto painting = std::make_unique<EndlessPainting>();
+        painting->end = ended;
+        Workers::startPainting(std::move(painting));
+    }
+    onWorker([&end] { end.set_value(); });
+    EXPECT_TRUE(MainThread::settle(WorkKind::Worker, 60'000));
     Workers::stop();
 }
 

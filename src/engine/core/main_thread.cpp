@@ -30,25 +30,45 @@ Inbox& inbox = *new Inbox;
 struct Pool {
     std::mutex lock;
     std::condition_variable changed;
-    std::deque<std::unique_ptr<Job>> waiting;
+    std::deque<std::unique_ptr<Job>> waiting, paintings;
+    size_t painters = 0; // threads that paint now
     std::vector<std::thread> threads;
     bool stopping = false;
+
+    bool mayPaint() const { return !paintings.empty() && painters + 1 < threads.size(); }
 };
 Pool& pool = *new Pool;
+constexpr unsigned mostThreads = 7; // Each one that has rendered a model keeps some 12 MB of working memory.
 
 void runJobs()
 {
     std::unique_lock guard(pool.lock);
     while (true) {
-        pool.changed.wait(guard, [] { return pool.stopping || !pool.waiting.empty(); });
+        pool.changed.wait(guard, [] { return pool.stopping || !pool.waiting.empty() || pool.mayPaint(); });
         if (pool.stopping) return;
-        auto job = std::move(pool.waiting.front());
-        pool.waiting.pop_front();
+        const bool paints = pool.waiting.empty();
+        auto& queue = paints ? pool.paintings : pool.waiting;
+        auto job = std::move(queue.front());
+        queue.pop_front();
+        pool.painters += paints;
         guard.unlock();
         job->work();
         MainThread::returned(WorkKind::Worker, std::move(job));
         guard.lock();
+        pool.painters -= paints;
+        if (pool.mayPaint()) pool.changed.notify_one(); // This thread may go on with a job of the other kind.
     }
+}
+
+// One processor is left to the main thread. The thread that never paints sleeps nearly all the time.
+void enqueue(std::deque<std::unique_ptr<Job>>& queue, std::unique_ptr<Job> job)
+{
+    MainThread::begin(WorkKind::Worker);
+    std::lock_guard guard(pool.lock);
+    while (pool.threads.size() < std::clamp(std::thread::hardware_concurrency(), 3u, mostThreads))
+        pool.threads.emplace_back(runJobs);
+    queue.push_back(std::move(job));
+    pool.changed.notify_one();
 }
 
 void runSafely(const std::function<void()>& call)
@@ -147,13 +167,12 @@ bool MainThread::settle(WorkKind kind, int64_t milliseconds)
 
 void Workers::start(std::unique_ptr<Job> job)
 {
-    MainThread::begin(WorkKind::Worker);
-    std::lock_guard guard(pool.lock);
-    if (pool.threads.empty())
-        for (unsigned i = 0; i < std::max(2u, std::thread::hardware_concurrency() / 2); ++i)
-            pool.threads.emplace_back(runJobs);
-    pool.waiting.push_back(std::move(job));
-    pool.changed.notify_one();
+    enqueue(pool.waiting, std::move(job));
+}
+
+void Workers::startPainting(std::unique_ptr<Job> job)
+{
+    enqueue(pool.paintings, std::move(job));
 }
 
 void Workers::stop()
@@ -165,7 +184,7 @@ void Workers::stop()
     for (auto& thread : pool.threads) thread.join();
     guard.lock();
     pool.threads.clear();
-    const auto dropped = std::exchange(pool.waiting, {});
+    const auto dropped = std::exchange(pool.waiting, {}), unpainted = std::exchange(pool.paintings, {});
     pool.stopping = false;
     guard.unlock();
     std::unique_lock inboxGuard(inbox.lock);

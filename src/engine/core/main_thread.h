@@ -42,6 +42,9 @@ public:
 class Workers {
 public:
     static void start(std::unique_ptr<Job> job);
+    // Paintings come in hundreds. They give way to all other jobs and never take the last free thread, so that a save
+    // doesn't wait for them.
+    static void startPainting(std::unique_ptr<Job> job);
     static void stop(); // finishes the running jobs and drops the waiting ones and all results
 };
 

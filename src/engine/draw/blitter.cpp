@@ -1,7 +1,10 @@
 #include "engine/draw/blitter.h"
 
 #include <algorithm>
+#include <cmath>
+#include <cstddef>
 #include <cstring>
+#include <span>
 #include <vector>
 
 namespace quarrytide {
@@ -87,21 +90,29 @@ void copyRow(uint32_t* target, const ScaledRow row, int count)
     for (; x < count; ++x) target[x] = row.one(x);
 }
 
+// Mixing every pixel is quicker than asking which ones need it: the processor can't foresee an item's outline.
 template <class Row>
 void mixRow(uint32_t* target, const Row row, int count, const LaneFactors* tint)
 {
     int x = 0;
     for (; x + 4 <= count; x += 4) {
         FourPixels above = row.four(x);
-        if (__builtin_reduce_or(above) >> 24 == 0) continue;
         if (tint) above = tint->appliedTo(above);
-        if (__builtin_reduce_and(above) >> 24 != 255) above = laidOver(PlainRow{target}.four(x), above);
+        above = laidOver(PlainRow{target}.four(x), above);
         std::memcpy(target + x, &above, sizeof above);
     }
     for (; x < count; ++x) {
+        if (row.one(x) >> 24 == 0) continue;
         const FourPixels above{row.one(x)};
         target[x] = laidOver(FourPixels{target[x]}, tint ? tint->appliedTo(above) : above)[0];
     }
+}
+
+// A picture's rows are too short for the processor to notice in time which memory is needed next.
+void fetchSoon(const uint32_t* pixels, int count)
+{
+    constexpr int pixelsPerCacheLine = 16;
+    for (int x = 0; x < count; x += pixelsPerCacheLine) __builtin_prefetch(pixels + x);
 }
 
 // Finds the pixel of the source that lies under the middle of a pixel of the target, without dividing each time.
@@ -116,6 +127,32 @@ public:
 private:
     int64_t step;
 };
+
+PixelBox boundsOfTurned(const PixelBox& box, const Transform2& transform)
+{
+    const Vector2 half{static_cast<float>(box.width) / 2, static_cast<float>(box.height) / 2};
+    const Vector2 middle = transform.apply(Vector2{static_cast<float>(box.x), static_cast<float>(box.y)} + half);
+    const auto reach = [&](float Vector2::* axis) {
+        return static_cast<int>(std::abs(transform.right.*axis) * half.x + std::abs(transform.up.*axis) * half.y) + 2;
+    };
+    const int across = reach(&Vector2::x), down = reach(&Vector2::y);
+    return {static_cast<int>(middle.x) - across, static_cast<int>(middle.y) - down, 2 * across, 2 * down};
+}
+
+// Gathers the pixels along a slanted line through a part of the source. Beyond that part they are transparent.
+void gatherLine(const Blitter::Source& source, const PixelBox& part, Vector2 first, Vector2 step, std::span<uint32_t> line)
+{
+    const auto fixed = [](float value) { return static_cast<int64_t>(value * 65536.0); };
+    const uint32_t* pixels = source.pixels + ptrdiff_t{part.y} * source.stride + part.x;
+    const int64_t stepX = fixed(step.x), stepY = fixed(step.y);
+    int64_t x = fixed(first.x - static_cast<float>(part.x)), y = fixed(first.y - static_cast<float>(part.y));
+    const int64_t width = part.width, height = part.height, stride = source.stride;
+    for (uint32_t& pixel : line) {
+        const int64_t column = x >> 16, row = y >> 16;
+        pixel = column >= 0 && column < width && row >= 0 && row < height ? pixels[row * stride + column] : 0;
+        x += stepX, y += stepY;
+    }
+}
 }
 
 PixelBox PixelBox::sharedWith(const PixelBox& other) const
@@ -137,10 +174,17 @@ void Blitter::copy(const Source& source, const PixelBox& from, const PixelBox& t
     std::vector<int> columns(from.width == to.width ? 0 : static_cast<size_t>(seen.width));
     for (size_t x = 0; x < columns.size(); ++x) columns[x] = across.sourceOf(seen.x - to.x + static_cast<int>(x));
 
-    for (int y = seen.y; y < seen.y + seen.height; ++y) {
-        const ptrdiff_t sourceRow = from.y + down.sourceOf(y - to.y);
-        const uint32_t* row = source.pixels + sourceRow * source.stride + from.x;
-        uint32_t* line = target + ptrdiff_t{y} * stride + seen.x;
+    const auto rowAt = [&](int y) {
+        return source.pixels + ptrdiff_t{from.y + down.sourceOf(y - to.y)} * source.stride + from.x;
+    };
+    const auto lineAt = [&](int y) { return target + ptrdiff_t{y} * stride + seen.x; };
+    for (int y = seen.y, end = seen.y + seen.height; y < end; ++y) {
+        if (const int coming = y + 2; coming < end) {
+            fetchSoon(rowAt(coming), from.width);
+            fetchSoon(lineAt(coming), seen.width);
+        }
+        const uint32_t* row = rowAt(y);
+        uint32_t* line = lineAt(y);
         if (columns.empty() && replaces)
             std::copy_n(row + (seen.x - to.x), seen.width, line);
         else if (columns.empty())
@@ -150,6 +194,30 @@ void Blitter::copy(const Source& source, const PixelBox& from, const PixelBox& t
         else
             mixRow(line, ScaledRow{row, columns.data()}, seen.width, tint);
     }
+}
+
+void Blitter::copyTurned(
+    const Source& source, const PixelBox& from, const Transform2& toTarget, const Color& factors) const
+{
+    const PixelBox seen = boundsOfTurned(from, toTarget).sharedWith(clip);
+    if (seen.empty() || from.empty()) return;
+    const LaneFactors laneFactors(factors);
+    const LaneFactors* tint = factors == Color() ? nullptr : &laneFactors;
+    const Vector2 step = Transform2{toTarget.right, toTarget.up, {}}.undo({1, 0});
+    std::vector<uint32_t> line(static_cast<size_t>(seen.width));
+    for (int y = seen.y; y < seen.y + seen.height; ++y) {
+        const Vector2 first = toTarget.undo({static_cast<float>(seen.x) + 0.5f, static_cast<float>(y) + 0.5f});
+        gatherLine(source, from, first, step, line);
+        mixRow(target + ptrdiff_t{y} * stride + seen.x, PlainRow{line.data()}, seen.width, tint);
+    }
+}
+
+void Blitter::fill(const PixelBox& area, uint32_t pixel) const
+{
+    const PixelBox seen = area.sharedWith(clip);
+    if (seen.empty()) return;
+    const std::vector<uint32_t> row(static_cast<size_t>(seen.width), pixel);
+    copy({row.data(), 0, pixel >> 24 == 255}, {0, 0, seen.width, 1}, seen, {});
 }
 
 }

@@ -29,6 +29,9 @@ struct Blitter {
 
     // Scaling takes the nearest pixel. Factors above 1 brighten, up to 2.
     void copy(const Source& source, const PixelBox& from, const PixelBox& to, const Color& factors) const;
+    // The transform takes a point of the source to the target. Both count pixels from their top left.
+    void copyTurned(const Source& source, const PixelBox& from, const Transform2& toTarget, const Color& factors) const;
+    void fill(const PixelBox& area, uint32_t pixel) const;
 };
 
 }

@@ -2,6 +2,7 @@
 
 #include "engine/core/log.h"
 #include "engine/core/main_thread.h"
+#include "engine/draw/hurry.h"
 #include "engine/draw/texture_store.h"
 
 #include <SDL.h>
@@ -101,7 +102,7 @@ Canvas::~Canvas()
 
 // ---- Textures -----------------------------------------------------------------------------------------------------
 
-Pixels Canvas::painted(const Picture& picture, const Picture::Variant& variant)
+Picture::Kept Canvas::painted(const Picture& picture, const Picture::Variant& variant)
 {
     Pixels pixels = picture.pixels(variant.width, variant.height, variant.place, variant.mode);
     if (variant.grey) pixels.makeGrey();
@@ -113,27 +114,39 @@ Pixels Canvas::painted(const Picture& picture, const Picture::Variant& variant)
         pixels = pixels.transformed({{part(0), part(1)}, {part(2), part(3)}, {}});
         pixels.unpremultiply();
     }
-    return pixels;
-}
-
-Picture::Kept* Canvas::keep(Picture& picture, const Picture::Variant& variant, bool passing, Pixels pixels)
-{
-    picture.wasOrdered = true;
-    auto& kept = picture.kept.emplace_back();
+    Picture::Kept kept = TextureStore::trimmed(std::move(pixels));
     kept.variant = variant;
-    kept.passing = passing;
-    TextureStore::keep(picture, kept, std::move(pixels));
-    return &kept;
+    return kept;
 }
 
+// None if that would take too long. A worker can only be handed a picture that is shared, so any other one takes its time.
+std::optional<Picture::Kept> Canvas::paintedInHurry(const Picture& picture, const Picture::Variant& variant)
+{
+    if (picture.weak_from_this().expired()) return painted(picture, variant);
+    if (picture.isAwaited) return {};
+    try {
+        const Hurry hurry;
+        return painted(picture, variant);
+    } catch (const Hurry::TooSlow&) {
+        return {};
+    }
+}
+
+// None if a worker has to do it.
 Picture::Kept* Canvas::paint(Picture& picture, const Picture::Variant& variant, bool passing)
 {
+    std::optional<Picture::Kept> fresh = paintedInHurry(picture, variant);
+    if (!fresh) {
+        await(picture, variant);
+        return nullptr;
+    }
     if (passing) // the last one of its kind has served
         for (size_t i = picture.kept.size(); i-- > 0;)
             if (picture.kept[i].passing && picture.kept[i].lastFrame != TextureStore::frame())
                 TextureStore::drop(picture, i);
     budget -= variant.width * variant.height;
-    return keep(picture, variant, passing, painted(picture, variant));
+    fresh->passing = passing;
+    return &TextureStore::keep(picture, std::move(*fresh));
 }
 
 void Canvas::paintAhead(const std::function<void()>& draw)
@@ -146,9 +159,10 @@ void Canvas::paintAhead(const std::function<void()>& draw)
     std::atomic<size_t> next = 0;
     const auto work = [&all, &next] {
         for (size_t i; (i = next++) < all.size();) try {
-                all[i].pixels = painted(*all[i].picture, all[i].variant);
+                all[i].result = paintedInHurry(*all[i].picture, all[i].variant);
             } catch (...) {
                 logException(std::current_exception());
+                all[i].result = Picture::Kept{.variant = all[i].variant};
             }
     };
     {
@@ -157,26 +171,37 @@ void Canvas::paintAhead(const std::function<void()>& draw)
         while (helpers.size() < count) helpers.emplace_back(work);
         work();
     }
-    for (Order& order : all) keep(*order.picture, order.variant, false, std::move(order.pixels));
+    for (auto& [picture, variant, result] : all)
+        if (result)
+            TextureStore::keep(*picture, std::move(*result));
+        else
+            await(*picture, variant);
 }
 
 namespace {
 int ordersOut = 0; // pictures that workers are painting now
+int picturesAwaited = 0; // those of them that should be on the screen already
 }
 
 // Paints a picture anew on a worker thread. If it is still wanted then, the finished texture takes its place.
 struct Canvas::RepaintJob final : Job {
-    RepaintJob(std::shared_ptr<Picture> picture, const Picture::Variant& variant)
+    RepaintJob(std::shared_ptr<Picture> picture, const Picture::Variant& variant, bool isAwaited = false)
         : picture(std::move(picture))
         , variant(variant)
+        , isAwaited(isAwaited)
     {
         ++ordersOut;
+        if (isAwaited) this->picture->isAwaited = true, ++picturesAwaited;
     }
-    ~RepaintJob() override { --ordersOut; }
+    ~RepaintJob() override
+    {
+        --ordersOut;
+        if (isAwaited) picture->isAwaited = false, --picturesAwaited;
+    }
     void work() override
     {
         try {
-            pixels = painted(*picture, variant);
+            result = painted(*picture, variant);
         } catch (...) {
             logException(std::current_exception());
         }
@@ -185,29 +210,44 @@ struct Canvas::RepaintJob final : Job {
     {
         const bool wished =
             std::erase_if(picture->wishes, [this](const auto& wish) { return wish.variant == variant; });
-        if (TextureStore::isOpen() && (wished || picture->kept.empty()))
-            keep(*picture, variant, false, std::move(pixels));
+        const bool isKept = std::ranges::count(picture->kept, variant, &Picture::Kept::variant) > 0;
+        if (TextureStore::isOpen() && !isKept && (wished || isAwaited || picture->kept.empty()))
+            TextureStore::keep(*picture, std::move(result));
     }
 
     std::shared_ptr<Picture> picture;
     Picture::Variant variant;
-    Pixels pixels;
+    bool isAwaited;
+    Picture::Kept result{.variant = variant};
 };
 
-// The first painting is the costly one: a model has to be rendered.
+void Canvas::await(Picture& picture, const Picture::Variant& variant)
+{
+    if (picture.isAwaited) return;
+    picture.wasOrdered = true;
+    Workers::startPainting(std::make_unique<RepaintJob>(picture.shared_from_this(), variant, true));
+}
+
+bool Canvas::isWaitingForPictures()
+{
+    return picturesAwaited > 0;
+}
+
+// The first painting is the costly one: a model has to be rendered. It waits while the workers paint what is in view.
 void Canvas::orderFirst(Picture& picture, const Picture::Variant& variant)
 {
-    if (picture.wasOrdered || !picture.paint || orders || ordersOut >= mostOrders) return;
+    if (picture.wasOrdered || !picture.paint || orders) return;
+    if (MainThread::underWay(WorkKind::Worker) >= mostOrders) return;
     const auto owned = picture.weak_from_this().lock();
     if (!owned) return;
     picture.wasOrdered = true;
-    Workers::start(std::make_unique<RepaintJob>(owned, variant));
+    Workers::startPainting(std::make_unique<RepaintJob>(owned, variant));
 }
 
 void Canvas::paintSoon(Picture& picture, int width, int height)
 {
     if (std::exchange(picture.wasOrdered, true)) return;
-    Workers::start(
+    Workers::startPainting(
         std::make_unique<RepaintJob>(picture.shared_from_this(), Picture::Variant{.width = width, .height = height}));
 }
 
@@ -237,7 +277,7 @@ Picture::Kept* Canvas::settled(Picture& picture, const Picture::Variant& variant
     }
     if (ordersOut >= mostOrders) return nullptr;
     wish->ordered = true;
-    Workers::start(std::make_unique<RepaintJob>(owned, variant));
+    Workers::startPainting(std::make_unique<RepaintJob>(owned, variant));
     return nullptr;
 }
 
@@ -265,21 +305,24 @@ Canvas::Texture Canvas::texture(Picture& picture, const Picture::Variant& varian
             kept.lastFrame = TextureStore::frame();
             return {&kept, true};
         }
-    if (orders) {
-        const auto ordered = [&](const Order& order) { return order.picture == &picture; };
-        if (picture.kept.empty() && std::ranges::none_of(*orders, ordered)) orders->push_back({&picture, variant, {}});
-        return {};
-    }
-    if (picture.kept.empty()) return {paint(picture, variant, false), true};
-    if (Picture::Kept* kept = zooming ? nullptr : settled(picture, variant)) return {kept, true};
-
     Picture::Variant base = variant;
     base.color = plain;
     base.turn = {};
+    const Picture::Variant& first = variant.turn == base.turn ? variant : base; // What is turned mostly keeps turning.
+    if (orders) {
+        const auto ordered = [&](const Order& order) { return order.picture == &picture; };
+        if (picture.kept.empty() && std::ranges::none_of(*orders, ordered)) orders->push_back({&picture, first, {}});
+        return {};
+    }
+    if (picture.kept.empty()) return {paint(picture, first, false), first == variant};
+    if (Picture::Kept* kept = zoom == Zoom::Fast ? nullptr : settled(picture, variant)) return {kept, true};
+
     Picture::Kept* kept = nearest(picture, base);
     // Enlarged that much, it would look coarse.
-    const bool tooSmall = kept && 2 * base.width > 3 * kept->width && budget > 0 && !zooming;
-    if (!kept || tooSmall) kept = paint(picture, base, picture.dependsOnPlace(base.mode));
+    const bool tooSmall = kept && 2 * base.width > 3 * kept->width && budget > 0 && zoom == Zoom::None;
+    if (!kept || tooSmall)
+        if (Picture::Kept* fresh = paint(picture, base, picture.dependsOnPlace(base.mode))) kept = fresh;
+    if (!kept) return {};
     kept->lastFrame = TextureStore::frame();
     return {kept, kept->variant == variant};
 }
@@ -296,6 +339,7 @@ void Canvas::clear(const Color& color)
 {
     if (orders) return;
     const uint32_t pixel = packed(color);
+    if (captured) return std::fill(captured->data.begin(), captured->data.end(), pixel);
     SDL_SetRenderDrawColor(renderer, pixel >> 16 & 255, pixel >> 8 & 255, pixel & 255, pixel >> 24);
     SDL_RenderClear(renderer);
 }
@@ -305,6 +349,7 @@ void Canvas::fill(const Rect& area, const Color& color)
     if (orders) return;
     throughClips(area, [&](float alpha) {
         const uint32_t pixel = packed(color.withAlpha(color.a * alpha));
+        if (const auto own = blitter()) return own->fill(boxOf(area), pixel);
         SDL_SetRenderDrawBlendMode(renderer, pixel >> 24 == 255 ? SDL_BLENDMODE_NONE : SDL_BLENDMODE_BLEND);
         SDL_SetRenderDrawColor(renderer, pixel >> 16 & 255, pixel >> 8 & 255, pixel & 255, pixel >> 24);
         const SDL_Rect box = forRenderer(boxOf(area));
@@ -355,7 +400,7 @@ void Canvas::drawUpright(Picture& picture, const Rect& pixels, const Rect& place
     if (picture.dependsOnPlace(drawing.mode)) variant.place = {place.width, place.height};
     if (!isInView) return orderFirst(picture, variant);
     const auto [kept, exact] = texture(picture, variant);
-    if (!kept || !kept->texture || orders) return;
+    if (!kept || kept->content.empty() || orders) return;
 
     const auto part = [](float begin, float length, int whole) {
         const int first = rounded(begin * static_cast<float>(whole));
@@ -399,7 +444,7 @@ void Canvas::drawTurned(Picture& picture, const Rect& place, const Transform2& t
     const bool whole = s == Rect{0, 0, 1, 1};
     if (!whole) variant.turn = {}, variant.color = plain;
     const auto [kept, exact] = texture(picture, variant);
-    if (!kept || !kept->texture || orders) return;
+    if (!kept || kept->content.empty() || orders) return;
     if (whole && exact) {
         const Vector2 centre = corner(0.5f, 0.5f);
         const Box from{0, 0, kept->width, kept->height};
@@ -419,37 +464,39 @@ void Canvas::copy(const Picture::Kept& kept, const Box& from, const Box& to, con
     if (held.empty()) return;
     const Box inTexture{held.x - kept.content.x, held.y - kept.content.y, held.width, held.height};
     const Box onCanvas = stretchedPart(held, from, to);
-    if (onCanvas.empty() || copyInSoftware(kept, inTexture, onCanvas, factors)) return;
+    if (onCanvas.empty()) return;
+    if (const auto own = blitter())
+        return own->copy(kept.source(), inTexture, onCanvas, factors);
 
+    SDL_Texture* texture = TextureStore::textureOf(kept);
     const SDL_Rect source = forRenderer(inTexture), target = forRenderer(onCanvas);
     const auto byte = [](float value) { return static_cast<uint8_t>(std::clamp(rounded(value * 255), 0, 255)); };
     const uint8_t alpha = byte(factors.a);
     if (alpha == 0) return;
-    SDL_SetTextureBlendMode(kept.texture, kept.opaque && alpha == 255 ? SDL_BLENDMODE_NONE : SDL_BLENDMODE_BLEND);
-    SDL_SetTextureAlphaMod(kept.texture, alpha);
-    SDL_SetTextureColorMod(kept.texture, byte(factors.r), byte(factors.g), byte(factors.b));
-    SDL_RenderCopy(renderer, kept.texture, &source, &target);
+    SDL_SetTextureBlendMode(texture, kept.opaque && alpha == 255 ? SDL_BLENDMODE_NONE : SDL_BLENDMODE_BLEND);
+    SDL_SetTextureAlphaMod(texture, alpha);
+    SDL_SetTextureColorMod(texture, byte(factors.r), byte(factors.g), byte(factors.b));
+    SDL_RenderCopy(renderer, texture, &source, &target);
     if (factors.r <= 1 && factors.g <= 1 && factors.b <= 1) return;
-    SDL_SetTextureBlendMode(kept.texture, SDL_BLENDMODE_ADD); // what lies above 1 comes on top
-    SDL_SetTextureColorMod(kept.texture, byte(factors.r - 1), byte(factors.g - 1), byte(factors.b - 1));
-    SDL_RenderCopy(renderer, kept.texture, &source, &target);
+    SDL_SetTextureBlendMode(texture, SDL_BLENDMODE_ADD); // what lies above 1 comes on top
+    SDL_SetTextureColorMod(texture, byte(factors.r - 1), byte(factors.g - 1), byte(factors.b - 1));
+    SDL_RenderCopy(renderer, texture, &source, &target);
 }
 
-// False where the renderer has to do it: on a graphics card, in a capture, or on pixels of another format.
-bool Canvas::copyInSoftware(const Picture::Kept& kept, const Box& from, const Box& to, const Color& factors)
+// None where the renderer has to draw: on a graphics card, or on pixels of another format.
+std::optional<Blitter> Canvas::blitter()
 {
-    if (!kept.texels || SDL_GetRenderTarget(renderer)) return false;
+    const auto clipped = [this](const Box& all) { return used ? boxOf(*used).sharedWith(all) : all; };
+    if (captured) return Blitter{captured->data.data(), targetWidth, clipped({0, 0, targetWidth, targetHeight})};
+    if (!TextureStore::isSoftware()) return {};
     const SDL_Surface* target = surface ? surface : SDL_GetWindowSurface(SDL_RenderGetWindow(renderer));
-    if (!target || target->format->BytesPerPixel != 4 || target->format->Rmask != 0xff0000) return false;
+    if (!target || target->format->BytesPerPixel != 4 || target->format->Rmask != 0xff0000) return {};
     SDL_RenderFlush(renderer);
     SDL_Rect view{}; // A resized window has bars around the canvas.
     SDL_RenderGetViewport(renderer, &view);
     const Box all{0, 0, std::min(view.w, target->w - view.x), std::min(view.h, target->h - view.y)};
     const int pitch = target->pitch / 4;
-    const Blitter blitter{static_cast<uint32_t*>(target->pixels) + view.y * pitch + view.x, pitch,
-        used ? boxOf(*used).sharedWith(all) : all};
-    blitter.copy({kept.texels, kept.content.width, kept.opaque}, from, to, factors);
-    return true;
+    return Blitter{static_cast<uint32_t*>(target->pixels) + view.y * pitch + view.x, pitch, clipped(all)};
 }
 
 namespace {
@@ -475,6 +522,14 @@ void Canvas::copyTurned(const Picture::Kept& kept, const Rect& shown, const Tran
         static_cast<float>(contentWidth) / width, static_cast<float>(contentHeight) / height};
     const Rect part = shared(shown, held);
     if (part.width <= 0 || part.height <= 0) return;
+    if (const auto own = blitter()) {
+        const Transform2 toShares{{1 / width, 0}, {0, -1 / height}, {held.x, held.y + held.height}};
+        const Transform2 flipped{{1, 0}, {0, -1}, {0, static_cast<float>(targetHeight)}};
+        const Box from{rounded((part.x - held.x) * width), rounded((held.y + held.height - part.y - part.height) * height),
+            rounded(part.width * width), rounded(part.height * height)};
+        return own->copyTurned(kept.source(), from.sharedWith({0, 0, contentWidth, contentHeight}),
+            flipped * place * toShares, factors);
+    }
 
     const uint32_t pixel = packed(factors);
     const SDL_Color color{static_cast<uint8_t>(pixel >> 16 & 255), static_cast<uint8_t>(pixel >> 8 & 255),
@@ -498,10 +553,11 @@ void Canvas::copyTurned(const Picture::Kept& kept, const Rect& shown, const Tran
             vertices.push_back({{at.x, static_cast<float>(targetHeight) - at.y}, color,
                 {within(share.x, held.x, held.width), 1 - within(share.y, held.y, held.height)}});
         }
-    SDL_SetTextureBlendMode(kept.texture, SDL_BLENDMODE_BLEND);
-    SDL_SetTextureAlphaMod(kept.texture, 255);
-    SDL_SetTextureColorMod(kept.texture, 255, 255, 255);
-    SDL_RenderGeometry(renderer, kept.texture, vertices.data(), static_cast<int>(vertices.size()), order.data(),
+    SDL_Texture* texture = TextureStore::textureOf(kept);
+    SDL_SetTextureBlendMode(texture, SDL_BLENDMODE_BLEND);
+    SDL_SetTextureAlphaMod(texture, 255);
+    SDL_SetTextureColorMod(texture, 255, 255, 255);
+    SDL_RenderGeometry(renderer, texture, vertices.data(), static_cast<int>(vertices.size()), order.data(),
         static_cast<int>(order.size()));
 }
 
@@ -600,13 +656,33 @@ Pixels Canvas::read() const
 
 Pixels Canvas::capture(int width, int height, const std::function<void()>& draw)
 {
-    SDL_Texture* target =
-        SDL_CreateTexture(renderer, SDL_PIXELFORMAT_ARGB8888, SDL_TEXTUREACCESS_TARGET, width, height);
-    if (!target) return {};
     const int outerWidth = std::exchange(targetWidth, width), outerHeight = std::exchange(targetHeight, height);
     auto outerClips = std::exchange(clips, {});
     refreshClip();
     useClip({});
+    Pixels pixels = TextureStore::isSoftware() ? drawnInMemory(draw) : drawnOnTexture(draw);
+    targetWidth = outerWidth, targetHeight = outerHeight;
+    clips = std::move(outerClips);
+    refreshClip();
+    pixels.unpremultiply(); // mixing with nothing has left colours times alpha
+    return pixels;
+}
+
+Pixels Canvas::drawnInMemory(const std::function<void()>& draw)
+{
+    Pixels pixels(targetWidth, targetHeight);
+    captured = &pixels;
+    draw();
+    captured = nullptr;
+    useClip({});
+    return pixels;
+}
+
+Pixels Canvas::drawnOnTexture(const std::function<void()>& draw)
+{
+    SDL_Texture* target =
+        SDL_CreateTexture(renderer, SDL_PIXELFORMAT_ARGB8888, SDL_TEXTUREACCESS_TARGET, targetWidth, targetHeight);
+    if (!target) return {};
     SDL_SetRenderTarget(renderer, target);
     clear({0, 0, 0, 0});
     draw();
@@ -614,10 +690,6 @@ Pixels Canvas::capture(int width, int height, const std::function<void()>& draw)
     Pixels pixels = read();
     SDL_SetRenderTarget(renderer, nullptr);
     SDL_DestroyTexture(target);
-    targetWidth = outerWidth, targetHeight = outerHeight;
-    clips = std::move(outerClips);
-    refreshClip();
-    pixels.unpremultiply(); // mixing with nothing has left colours times alpha
     return pixels;
 }
 

@@ -31,7 +31,8 @@ struct ClipArea {
 // The surface of the window. Points are drawable pixels, counted from the bottom left, y up. A plain copy of a texture
 // costs a fraction of a scaled, tinted or half-transparent one, so each picture is painted for the size, tint and alpha
 // in which it stands still; while these change, the nearest texture is adapted. A picture that is drawn outside the
-// view is painted by a worker meanwhile, so that it is there when it comes into view. Main thread only.
+// view is painted by a worker meanwhile, so that it is there when it comes into view. So is one that would take too
+// long (see Hurry); it shows a few frames later. Main thread only.
 class Canvas {
 public:
     // The surface is the one in memory on which the renderer draws, if it has no window.
@@ -56,12 +57,16 @@ public:
     void unclip() { useClip({}); } // For whoever draws with the renderer itself afterwards.
     const Rect& visible() const { return hard; } // the area that all clips share
 
-    // Paints all pictures that this drawing needs for the first time, on all processors. It draws nothing.
+    // Paints the pictures that this drawing needs for the first time, on all processors. It draws nothing.
     void paintAhead(const std::function<void()>& draw);
     // Has a worker paint a picture that will soon be shown for the first time, at about this size in pixels.
     void paintSoon(Picture& picture, int width, int height);
-    // While a camera zooms, all sizes are passing ones: what it draws is only adapted, and nothing is painted anew.
-    void setZooming(bool isZooming) { zooming = isZooming; }
+    static bool isWaitingFor(const Picture& picture) { return picture.isAwaited && picture.kept.empty(); }
+    static bool isWaitingForPictures(); // Some that were drawn don't show yet.
+    // While a camera zooms fast, all sizes are passing ones: what it draws is only adapted, and nothing is painted anew.
+    // While the zoom eases out, a picture is painted for a size that it keeps for some frames.
+    enum class Zoom { None, Slow, Fast };
+    void setZoom(Zoom speed) { zoom = speed; }
 
     Pixels read() const; // what was drawn since the last present()
     // Draws on a surface of its own and reads it back.
@@ -77,26 +82,29 @@ private:
     struct RepaintJob;
 
     Texture texture(Picture& picture, const Picture::Variant& variant);
-    static Pixels painted(const Picture& picture, const Picture::Variant& variant); // on any thread
+    static Picture::Kept painted(const Picture& picture, const Picture::Variant& variant); // on any thread
+    static std::optional<Picture::Kept> paintedInHurry(const Picture& picture, const Picture::Variant& variant);
+    static void await(Picture& picture, const Picture::Variant& variant);
     Picture::Kept* paint(Picture& picture, const Picture::Variant& variant, bool passing);
-    static Picture::Kept* keep(Picture& picture, const Picture::Variant& variant, bool passing, Pixels pixels);
     void orderFirst(Picture& picture, const Picture::Variant& variant);
     Picture::Kept* settled(Picture& picture, const Picture::Variant& variant);
     static Picture::Kept* nearest(Picture& picture, const Picture::Variant& variant);
     void drawUpright(Picture& picture, const Rect& pixels, const Rect& place, const Drawing& drawing);
     void drawTurned(Picture& picture, const Rect& place, const Transform2& toPixels, const Drawing& drawing);
     void copy(const Picture::Kept& kept, const Box& from, const Box& to, const Color& factors);
-    bool copyInSoftware(const Picture::Kept& kept, const Box& from, const Box& to, const Color& factors);
+    std::optional<Blitter> blitter();
     Box boxOf(const Rect& area) const;
     // The place is that of the whole picture: the unit square, put on the canvas.
     void copyTurned(const Picture::Kept& kept, const Rect& shown, const Transform2& place, const Color& factors);
     void throughClips(const Rect& bounds, const std::function<void(float alpha)>& draw);
     void useClip(const std::optional<Rect>& area);
     void refreshClip();
+    Pixels drawnInMemory(const std::function<void()>& draw);
+    Pixels drawnOnTexture(const std::function<void()>& draw);
 
     SDL_Renderer* renderer;
     SDL_Surface* surface;
-    bool zooming = false;
+    Zoom zoom = Zoom::None;
     int targetWidth, targetHeight;
     std::vector<ClipArea> clips;
     Rect hard, core; // where something shows, and where nothing fades
@@ -105,9 +113,10 @@ private:
     struct Order {
         Picture* picture;
         Picture::Variant variant;
-        Pixels pixels;
+        std::optional<Picture::Kept> result;
     };
     std::vector<Order>* orders = nullptr; // set while pictures are painted ahead
+    Pixels* captured = nullptr; // The target of a capture in software.
 };
 
 }

@@ -11,7 +11,6 @@
 #include <filesystem>
 #include <fstream>
 #include <mutex>
-#include <sstream>
 
 namespace quarrytide {
 
@@ -51,10 +50,11 @@ TTF_Font* openFont(const std::string& bytes, float pixels)
 
 std::string contents(const std::string& file)
 {
-    std::ifstream stream(file, std::ios::binary);
-    std::ostringstream bytes;
-    bytes << stream.rdbuf();
-    return std::move(bytes).str();
+    std::error_code error;
+    const auto size = std::filesystem::file_size(file, error);
+    std::string bytes(error ? 0 : size, '\0');
+    std::ifstream(file, std::ios::binary).read(bytes.data(), std::ssize(bytes));
+    return bytes;
 }
 
 // Each pixel takes on a share of what its neighbours cover. A pass grows the strokes by up to one pixel.

@@ -2,6 +2,7 @@
 
 #include "engine/core/text.h"
 #include "engine/draw/font.h"
+#include "engine/draw/hurry.h"
 #include "engine/draw/model_renderer.h"
 #include "engine/draw/solid.h"
 
@@ -295,6 +296,7 @@ std::vector<Vector2> Model::outline() const
 
 Model::Layers Model::render(const Rect& area, float pixelsPerUnit) const
 {
+    Hurry::refuseSlowWork();
     return ModelRenderer(solids, area, pixelsPerUnit).render();
 }
 

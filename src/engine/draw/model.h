@@ -94,7 +94,7 @@ public:
     struct Layers { // Both are premultiplied.
         Pixels shadow, body;
     };
-    Layers render(const Rect& area, float pixelsPerUnit) const;
+    Layers render(const Rect& area, float pixelsPerUnit) const; // This is slow work; see Hurry.
 
 private:
     Solid& add(std::shared_ptr<Solid> solid, const Stuff& stuff);

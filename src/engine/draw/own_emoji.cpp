@@ -1,6 +1,7 @@
 #include "engine/draw/own_emoji.h"
 
 #include "engine/core/text.h"
+#include "engine/draw/hurry.h"
 #include "engine/draw/picture.h"
 
 #include <mutex>
@@ -13,7 +14,7 @@ constexpr int ownEmojiPixels = 256;
 
 struct EmojiReplacement {
     Own<Picture> picture;
-    std::once_flag painted;
+    SlowOnce painted;
     Pixels pixels;
 };
 
@@ -52,7 +53,7 @@ std::shared_ptr<const Pixels> OwnEmoji::glyph(char32_t character)
 {
     const auto replacement = replacementOf(character);
     if (!replacement) return Emoji::glyph(character);
-    std::call_once(replacement->painted, [&] {
+    replacement->painted.ensure([&] {
         const Picture& picture = *replacement->picture;
         replacement->pixels = picture.pixels(ownEmojiPixels, static_cast<int>(ownEmojiPixels / picture.aspect()));
         replacement->pixels.premultiply();

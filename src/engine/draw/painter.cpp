@@ -1,6 +1,7 @@
 #include "engine/draw/painter.h"
 
 #include "engine/core/text.h"
+#include "engine/draw/hurry.h"
 #include "engine/draw/own_emoji.h"
 
 #include <algorithm>
@@ -9,6 +10,9 @@
 namespace quarrytide {
 
 namespace {
+// So many pixels take a few milliseconds.
+constexpr int mostComputedInHurry = 12'000, mostScaledInHurry = 150'000;
+
 // Four parts of a pixel times a share from 0 to 256, two at a time.
 uint32_t timesShare(uint32_t pixel, uint32_t share)
 {
@@ -193,6 +197,7 @@ void Painter::fill(const Rect& area, const std::function<Color(Vector2 point)>& 
               right = pixel((area.x + area.width) * scale.x, canvas.width);
     const int top = pixel((units.y - area.y - area.height) * scale.y, canvas.height);
     const int low = pixel((units.y - area.y) * scale.y, canvas.height);
+    if ((right - left) * (low - top) > mostComputedInHurry) Hurry::refuseSlowWork();
     for (int y = top; y < low; ++y)
         for (int x = left; x < right; ++x)
             if (const Color color = colorAt(toUnits(x, y)); color.a > 0) cover(x, y, 1, premultipliedColor(color));
@@ -241,7 +246,10 @@ void Painter::picture(const Pixels& premultiplied, const Rect& place, const Stam
     const auto ownWidth = static_cast<float>(premultiplied.width), ownHeight = static_cast<float>(premultiplied.height);
     const float fit = std::min(place.width / ownWidth, place.height / ownHeight);
     const auto pixels = [](float length) { return std::max(1, static_cast<int>(std::lround(length))); };
-    Pixels image = premultiplied.scaled(pixels(ownWidth * fit * scale.x), pixels(ownHeight * fit * scale.y));
+    const int width = pixels(ownWidth * fit * scale.x), height = pixels(ownHeight * fit * scale.y);
+    if (std::max(width * height, premultiplied.width * premultiplied.height / 2) > mostScaledInHurry)
+        Hurry::refuseSlowWork();
+    Pixels image = premultiplied.scaled(width, height);
     if (stamp.grey) image.makeGrey();
     if (stamp.mirrored) image = image.mirrored(true, false);
     if (stamp.color != Color()) {

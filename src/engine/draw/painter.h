@@ -57,13 +57,14 @@ public:
 
     void fill(const Shape& shape, const Paint& paint);
     // Asks for the colour of each pixel in an area. The point is the middle of the pixel; alpha is straight.
+    // On a large area this is slow work; see Hurry.
     void fill(const Rect& area, const std::function<Color(Vector2 point)>& colorAt);
     void stroke(const Shape& shape, const Paint& paint, float width); // The stroke lies inside the shape's edge.
     // Fades out over the softness; without an offset it is a glow.
     void shadow(const Shape& shape, const Color& color, float softness, Vector2 offset = {});
     void clip(const Shape& shape, const std::function<void()>& paint); // what paint() does shows inside the shape only
 
-    // Emoji and other pictures keep their proportions in the middle of the place.
+    // Emoji and other pictures keep their proportions in the middle of the place. Large ones are slow work.
     void emoji(std::string_view glyph, const Rect& place, const Stamp& stamp = {});
     void picture(const Pixels& premultiplied, const Rect& place, const Stamp& stamp = {});
     void text(const std::string& text, const Rect& place, const TextStyle& style);

@@ -68,13 +68,15 @@ private:
     };
     struct Kept {
         Variant variant;
-        SDL_Texture* texture = nullptr;
-        const uint32_t* texels = nullptr; // the texture's memory, where we draw in software
+        Pixels texels; // In software we draw from these, and make a texture only when the renderer has to draw.
+        mutable SDL_Texture* texture = nullptr;
         int width = 0, height = 0; // of the whole picture
         PixelBox content; // the part that the texture holds: transparent margins are cut off
         bool opaque = false;
         bool passing = false; // painted for a size that changes all the time
         uint32_t lastFrame = 0;
+
+        Blitter::Source source() const { return {texels.data.data(), texels.width, opaque}; }
     };
     struct Wish {
         Variant variant;
@@ -92,6 +94,7 @@ private:
     bool resizes;
     bool isReady = false;
     bool wasOrdered = false; // it was painted once, or a worker was told to
+    bool isAwaited = false; // It was too slow to paint within a frame, and a worker paints it now.
     Pixels fixed; // of pictures that are not painted; premultiplied unless the picture is a ready one
     Slices slices;
     std::vector<Kept> kept;

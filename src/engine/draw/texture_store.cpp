@@ -64,14 +64,15 @@ PixelBox contentOf(const Pixels& pixels)
     return PixelBox{left - 1, top - 1, right - left + 2, low - top + 2}.sharedWith({0, 0, pixels.width, pixels.height});
 }
 
-// A software renderer's texture is plain memory that never moves.
-const uint32_t* memoryOf(SDL_Texture* texture)
+SDL_Texture* upload(const Pixels& pixels)
 {
-    void* memory = nullptr;
-    int pitch = 0;
-    if (SDL_LockTexture(texture, nullptr, &memory, &pitch) != 0) return nullptr;
-    SDL_UnlockTexture(texture);
-    return static_cast<const uint32_t*>(memory);
+    SDL_Texture* texture = SDL_CreateTexture(
+        textures().renderer, SDL_PIXELFORMAT_ARGB8888, SDL_TEXTUREACCESS_STATIC, pixels.width, pixels.height);
+    if (texture)
+        SDL_UpdateTexture(texture, nullptr, pixels.data.data(), pixels.width * 4);
+    else
+        logError(std::string("No texture for a picture: ") + SDL_GetError());
+    return texture;
 }
 
 size_t bytesOf(int width, int height)
@@ -94,10 +95,7 @@ void TextureStore::close()
 {
     while (!textures().pictures.empty()) {
         Picture& picture = **textures().pictures.begin();
-        if (const auto& kept = picture.kept.front(); picture.isReady && kept.texels) { // it takes its pixels back
-            picture.fixed = Pixels(kept.width, kept.height);
-            std::copy_n(kept.texels, picture.fixed.data.size(), picture.fixed.data.begin());
-        }
+        if (picture.isReady && isSoftware()) picture.fixed = std::move(picture.kept.front().texels);
         drop(picture);
     }
     textures().renderer = nullptr;
@@ -132,45 +130,50 @@ bool TextureStore::isSoftware()
     return !textures().smooths;
 }
 
-void TextureStore::keep(Picture& picture, Picture::Kept& kept, Pixels pixels)
+Picture::Kept TextureStore::trimmed(Pixels pixels)
 {
-    kept.width = pixels.width;
-    kept.height = pixels.height;
-    kept.content = picture.isReady ? PixelBox{0, 0, pixels.width, pixels.height} : contentOf(pixels);
-    if (const auto [x, y, width, height] = kept.content; width < pixels.width || height < pixels.height)
-        pixels = pixels.part(x, y, width, height);
-    kept.opaque = pixels.opaque();
+    Picture::Kept kept{.width = pixels.width, .height = pixels.height, .content = contentOf(pixels)};
+    const auto [x, y, width, height] = kept.content;
+    kept.texels = width < pixels.width || height < pixels.height ? pixels.part(x, y, width, height) : std::move(pixels);
+    kept.opaque = kept.texels.opaque();
+    return kept;
+}
+
+Picture::Kept& TextureStore::keep(Picture& picture, Picture::Kept kept)
+{
     kept.lastFrame = textures().frame;
-    const int access = isSoftware() ? SDL_TEXTUREACCESS_STREAMING : SDL_TEXTUREACCESS_STATIC;
-    kept.texture = pixels.empty()
-        ? nullptr
-        : SDL_CreateTexture(textures().renderer, SDL_PIXELFORMAT_ARGB8888, access, pixels.width, pixels.height);
-    if (!kept.texture) {
-        if (!pixels.empty()) logError("No texture for the picture " + picture.name() + ": " + SDL_GetError());
-        return;
+    if (!isSoftware() && !kept.texels.empty()) {
+        if (!kept.opaque) spreadColors(kept.texels);
+        kept.texture = upload(std::exchange(kept.texels, {}));
     }
-    if (textures().smooths && !kept.opaque) spreadColors(pixels);
-    SDL_UpdateTexture(kept.texture, nullptr, pixels.data.data(), pixels.width * 4);
-    if (isSoftware()) kept.texels = memoryOf(kept.texture);
-    if (!picture.isReady) textures().used += bytesOf(pixels.width, pixels.height);
+    if (!picture.isReady) textures().used += bytesOf(kept.content.width, kept.content.height);
     textures().pictures.insert(&picture);
+    picture.wasOrdered = true;
+    return picture.kept.emplace_back(std::move(kept));
+}
+
+SDL_Texture* TextureStore::textureOf(const Picture::Kept& kept)
+{
+    if (!kept.texture && !kept.texels.empty()) kept.texture = upload(kept.texels);
+    return kept.texture;
 }
 
 // A graphics card can't hand pixels back, so there the picture keeps them.
 Picture::Kept& TextureStore::keepReady(Picture& picture)
 {
-    if (picture.kept.empty())
-        keep(picture, picture.kept.emplace_back(), isSoftware() ? std::exchange(picture.fixed, {}) : picture.fixed);
-    return picture.kept.front();
+    if (!picture.kept.empty()) return picture.kept.front();
+    const int width = picture.fixed.width, height = picture.fixed.height;
+    Picture::Kept kept{.width = width, .height = height, .content = {0, 0, width, height}};
+    kept.opaque = picture.fixed.opaque();
+    kept.texels = isSoftware() ? std::exchange(picture.fixed, {}) : picture.fixed;
+    return keep(picture, std::move(kept));
 }
 
 void TextureStore::drop(Picture& picture, size_t index)
 {
     const auto place = picture.kept.begin() + static_cast<ptrdiff_t>(index);
-    if (place->texture) {
-        SDL_DestroyTexture(place->texture);
-        if (!picture.isReady) textures().used -= bytesOf(place->content.width, place->content.height);
-    }
+    if (place->texture) SDL_DestroyTexture(place->texture);
+    if (!picture.isReady) textures().used -= bytesOf(place->content.width, place->content.height);
     picture.kept.erase(place);
     if (picture.kept.empty()) textures().pictures.erase(&picture);
 }
@@ -183,7 +186,7 @@ void TextureStore::drop(Picture& picture)
 void TextureStore::dropLeftBehind()
 {
     for (Picture* picture : textures().pictures) { // each keeps its newest texture, so none leaves the set
-        const uint32_t newest = std::ranges::max(picture->kept, {}, &Picture::Kept::lastFrame).lastFrame;
+        const uint32_t newest = std::ranges::max_element(picture->kept, {}, &Picture::Kept::lastFrame)->lastFrame;
         for (size_t i = picture->kept.size(); i-- > 0;)
             if (const uint32_t last = picture->kept[i].lastFrame; last < newest && last + leftBehindAfter < frame())
                 drop(*picture, i);

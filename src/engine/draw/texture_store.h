@@ -20,7 +20,9 @@ public:
     static size_t used();
     static bool isSoftware();
 
-    static void keep(Picture& picture, Picture::Kept& kept, Pixels pixels); // makes the texture
+    static Picture::Kept trimmed(Pixels pixels); // Cuts off the transparent margins. Any thread may call this.
+    static Picture::Kept& keep(Picture& picture, Picture::Kept kept);
+    static SDL_Texture* textureOf(const Picture::Kept& kept);
     static Picture::Kept& keepReady(Picture& picture);
     static void drop(Picture& picture);
     static void drop(Picture& picture, size_t index);

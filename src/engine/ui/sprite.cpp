@@ -59,13 +59,18 @@ void Sprite::draw(Canvas& canvas, const Transform2& toPixels, const Color& final
         : type == Type::Tiled                     ? PictureMode::Tiled
                                                   : PictureMode::Stretched;
     const Color look = finalColor * stateColor;
-    canvas.draw(*shown, place, toPixels,
-        {.color = colorEffect ? colorEffect(look) : look,
-            .grey = grey,
-            .mirroredX = mirroredX,
-            .mirroredY = mirroredY,
-            .mode = mode,
-            .shown = part});
+    const Drawing drawing{.color = colorEffect ? colorEffect(look) : look,
+        .grey = grey,
+        .mirroredX = mirroredX,
+        .mirroredY = mirroredY,
+        .mode = mode,
+        .shown = part};
+    canvas.draw(*shown, place, toPixels, drawing);
+    if (lastShown == shown) return;
+    if (!Canvas::isWaitingFor(*shown))
+        lastShown = shown;
+    else if (lastShown)
+        canvas.draw(*lastShown, place, toPixels, drawing);
 }
 
 }

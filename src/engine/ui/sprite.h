@@ -33,6 +33,7 @@ public:
 
 private:
     Rect shownShare() const;
+    Own<Picture> lastShown; // It stands in while a worker paints the picture that replaces it.
 };
 
 }

@@ -211,15 +211,16 @@ Own<Picture> StockArt::glow(unsigned rgb)
 Own<Picture> StockArt::rays(unsigned rgb)
 {
     return stocked(keyOf("rays", rgb), false, {400, 400}, [color = Color::hex(rgb)](Painter& painter) {
-        constexpr int count = 12;
-        const Vector2 middle{200, 200};
-        for (int i = 0; i < count; ++i) {
-            const float angle = 6.2831853f * static_cast<float>(i) / count, half = 0.13f;
-            const auto corner = [&](float turn) { return middle + Vector2{std::cos(turn), std::sin(turn)} * 198; };
-            painter.clip(Shape::polygon({middle, corner(angle - half), corner(angle + half)}), [&] {
-                painter.fill(Shape::disc(middle, 198), Paint::radialFrom(color.withAlpha(0.8f), color.withAlpha(0)));
-            });
-        }
+        constexpr float period = 6.2831853f / 12, halfWidth = 0.13f; // In radians.
+        constexpr float radius = 198;
+        painter.fill(painter.box(), [&](Vector2 point) {
+            const Vector2 way = point - Vector2{200, 200};
+            const float distance = way.length();
+            if (distance >= radius) return color.withAlpha(0);
+            const float offMiddle = std::abs(std::remainder(std::atan2(way.y, way.x), period));
+            const float inside = std::clamp(0.5f + (halfWidth - offMiddle) * distance / painter.pixelSize(), 0.f, 1.f);
+            return color.withAlpha(0.8f * inside * (1 - distance / radius));
+        });
     });
 }
 

@@ -14,6 +14,13 @@ namespace quarrytide {
 namespace {
 constexpr size_t manyNewcomers = 30; // a scene or a pop-up has opened
 
+Canvas::Zoom zoomBetween(float lastSize, float size)
+{
+    constexpr float slowChange = 0.003f; // In a frame. An item then grows by a pixel in two frames or more.
+    if (lastSize == 0 || lastSize == size) return Canvas::Zoom::None;
+    return std::abs(size / lastSize - 1) < slowChange ? Canvas::Zoom::Slow : Canvas::Zoom::Fast;
+}
+
 // A plain widget only measures and fades what lies below it. Most widgets on a board are such frames.
 bool isBareFrame(const Widget& widget)
 {
@@ -176,10 +183,10 @@ void UiFrame::drawCameras(Canvas& canvas)
         // On whole pixels, neighbours keep their distance while the camera moves.
         Transform2 toPixels = toCanvas * camera->worldToPixels();
         toPixels.origin = {std::round(toPixels.origin.x), std::round(toPixels.origin.y)};
-        canvas.setZooming(camera->drawnSize != 0 && camera->drawnSize != camera->orthographicSize);
+        canvas.setZoom(zoomBetween(camera->drawnSize, camera->orthographicSize));
         drawCamera(canvas, toPixels, camera->layers & camera->cullingMask);
     }
-    canvas.setZooming(false);
+    canvas.setZoom(Canvas::Zoom::None);
 }
 
 void UiFrame::draw()

@@ -3,6 +3,8 @@
 #include "engine/ui/label.h"
 #include "shell/text/rich_labels_manager.h"
 
+#include <cmath>
+
 namespace quarrytide {
 
 // A font with a tint that labels take on.

@@ -44,8 +44,10 @@ Task<> Backdrop::survey()
 
 Task<> Backdrop::whenSharp()
 {
-    for (int frame = 0; frame < mostFramesUntilSharp && Window::isOpen() && exists() && !sharp; ++frame)
+    for (int frame = 0; frame < mostFramesUntilSharp && Window::isOpen() && exists(); ++frame) {
+        if (sharp && !Canvas::isWaitingForPictures()) break;
         co_await nextFrame();
+    }
 }
 
 // ---- Fog ----------------------------------------------------------------------------------------------------------

@@ -34,7 +34,8 @@ public:
     Puff heavyPuffOn(MergePoint cell);
 
     bool isSharp() const { return sharp; } // the last frame showed no stand-in
-    Task<> whenSharp(); // at once without a window; it waits a few seconds at most
+    // Also waits for the pictures of what stands on it, but a few seconds at most. Without a window it ends at once.
+    Task<> whenSharp();
 
     void start() override;
     void draw(Canvas& canvas, const Transform2& toPixels, const Color& finalColor) override;

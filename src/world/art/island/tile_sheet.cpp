@@ -10,7 +10,7 @@ namespace quarrytide {
 
 namespace {
 constexpr int tilePixels = 192;
-constexpr int mostTileOrders = 16; // at a time: a save must not wait long for a worker
+constexpr int mostTileOrders = 16; // at a time, so that other pictures get their turn
 constexpr int tilesKeptAround = 4;
 }
 
@@ -95,7 +95,7 @@ void TileSheet::order(const Rect& area, int margin)
         Tile& tile = tiles[index];
         if (tile.isCurrent || std::exchange(tile.isOrdered, true)) continue;
         ++ordersOut;
-        Workers::start(std::make_unique<PaintJob>(*this, index));
+        Workers::startPainting(std::make_unique<PaintJob>(*this, index));
     }
 }
 

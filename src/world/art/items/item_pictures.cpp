@@ -2,12 +2,11 @@
 
 #include "catalogue/items_list.h"
 #include "engine/draw/art.h"
+#include "engine/draw/hurry.h"
 #include "world/art/hud/hud_art.h"
 #include "world/art/items/item_frame.h"
 #include "world/art/items/item_models.h"
 #include "world/art/items/model_pictures.h"
-
-#include <mutex>
 
 namespace quarrytide {
 
@@ -17,7 +16,7 @@ constexpr float badgeRoom = 26; // From a badge's middle to the edge of the pict
 
 // A board picture at its largest size, no larger than what it shows. Each zoom only scales it down.
 struct BoardMaster {
-    std::once_flag rendered;
+    SlowOnce rendered;
     Rect place; // From the model's origin.
     Pixels pixels;
 };
@@ -78,7 +77,7 @@ Own<Picture> boardPicture(const std::string& name, const MergeItem& item, Model 
     const ItemFrame frame = ItemFrame::of(item.size);
     Art::add(
         name, frame.size, [frame, model, item = &item, master = std::make_shared<BoardMaster>()](Painter& painter) {
-            std::call_once(master->rendered, [&] { renderMaster(*master, model(*item), *item); });
+            master->rendered.ensure([&] { renderMaster(*master, model(*item), *item); });
             const Rect& place = master->place;
             painter.picture(
                 master->pixels, {place.x + frame.origin.x, place.y + frame.origin.y, place.width, place.height});

@@ -11,7 +11,7 @@ class Picture;
 struct MergeItem;
 
 // The pictures of an item, made from its model. Asking for one is cheap and always gives the same picture; the model
-// is rendered once, by whoever paints it first. The game finds them through AllMergeItemsRendering.
+// is rendered once, by a worker, when it is first drawn. The game finds them through AllMergeItemsRendering.
 struct ItemPictures {
     static Own<Picture> onBoard(const MergeItem& item); // In its ItemFrame, with shadow, base and level badge.
     static Own<Picture> growing(const MergeItem& item); // A field before its harvest. Other items have none.

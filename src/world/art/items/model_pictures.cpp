@@ -1,9 +1,8 @@
 #include "world/art/items/model_pictures.h"
 
 #include "engine/draw/art.h"
+#include "engine/draw/hurry.h"
 #include "engine/draw/model.h"
-
-#include <mutex>
 
 namespace quarrytide {
 
@@ -13,7 +12,7 @@ constexpr int largeSide = 700; // In pixels. A picture that is shown larger than
 constexpr float smallestSquare = 84; // In a model's picture units. Small things aren't blown up beyond this.
 
 struct IconMaster {
-    std::once_flag rendered;
+    SlowOnce rendered;
     Pixels pixels;
 };
 
@@ -39,7 +38,7 @@ Own<Picture> iconPicture(const std::string& name, ModelPictures::Build build, st
 {
     if (const auto known = Art::find(name)) return known;
     Art::add(name, {iconUnits, iconUnits}, [=, master = std::make_shared<IconMaster>()](Painter& painter) {
-        std::call_once(master->rendered, [&] {
+        master->rendered.ensure([&] {
             Model model;
             build(model);
             master->pixels = renderIcon(model, square ? *square : squareAround(model), side);
