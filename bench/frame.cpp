@@ -5,7 +5,7 @@
 #include "engine/ui/label.h"
 #include "engine/ui/sprite.h"
 #include "engine/ui/stock_art.h"
-#include "frame_times.h"
+#include "kit/frame_times.h"
 
 #include <SDL.h>
 #include <fmt/format.h>

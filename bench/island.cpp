@@ -1,79 +1,43 @@
-#include "board/model/map_info.h"
-#include "catalogue/items_list.h"
-#include "data/json/json_resource.h"
-#include "engine/core/main_thread.h"
+// The main island of a late player, with some 500 items and the HUD, drawn in software: the main thread's time for a
+// frame while the camera stands, pans and zooms, while five items merge and while fog lifts; and the program's memory.
+//
+// Standing and panning may cost 1.3 times a bare loop that copies the same textures. In motion the median frame may
+// cost 1.5 times the still one, and the worst 5 times. The program stays below 400 MB, and twenty new log-ins leave it
+// within a tenth of where it stood after the second.
+#include "board/game/merge_clouds_logic.h"
+#include "board/game/merge_game_runner.h"
+#include "board/model/merge_table.h"
 #include "engine/draw/window.h"
-#include "engine/scene/frame_loop.h"
+#include "engine/scene/camera.h"
+#include "engine/scene/scene_tree.h"
 #include "engine/ui/sprite.h"
-#include "frame_times.h"
-#include "world/art/island/backdrop.h"
-#include "world/art/island/ground_math.h"
-#include "world/art/items/item_frame.h"
-#include "world/art/items/item_models.h"
-#include "world/art/items/item_pictures.h"
-#include "world/composition/map_scene.h"
-#include "world/iso/board_camera.h"
+#include "kit/played_game.h"
+#include "world/iso/iso_input.h"
+#include "world/iso/merge_user_input.h"
 
 #include <SDL.h>
 #include <fmt/format.h>
-#include <sys/resource.h>
 
-#include <chrono>
-#include <thread>
-
-// The main island in software, with an item on each of its 540 cells: the main thread's time for a frame while the
-// camera stands, pans and zooms, and while fog lifts. Frames come sixty times a second, so that the workers have the
-// time that they have in the game. The yardstick is a bare loop that copies the same textures to the same places.
+#include <fstream>
 
 using namespace quarrytide;
 
 namespace {
-using RealClock = std::chrono::steady_clock;
-constexpr int screenWidth = 1920, screenHeight = 1080, kindsOfItems = 150;
-constexpr float startSize = 6.123724f, closestSize = 4.898979f, widestSize = 9.797959f;
 constexpr Vector2 startPlace{13, 3};
+constexpr float startZoom = 0.25f;
 
-std::vector<Own<Picture>> itemPictures()
-{
-    std::vector<Own<Picture>> pictures;
-    for (const std::string& groupId : ItemModels::groupIds())
-        for (const MergeItem* item : ItemListBuilder::getGroup(groupId)->items)
-            if (item->size.width + item->size.height == 0) pictures.push_back(ItemPictures::onBoard(*item));
-    return pictures;
-}
-
-std::vector<Ref<Sprite>> fillBoard(const Ref<SceneObject>& root, const MapInfo& map)
-{
-    const auto pictures = itemPictures();
-    std::vector<Ref<Sprite>> sprites;
-    for (const MapTileInfo& tile : map.tileInfos) {
-        const MergePoint cell = tile.coordinates;
-        const auto object = SceneObject::create("Item", root);
-        object->move(worldOfBoard(cell) + Vector2{0, ItemFrame::BOTTOM * worldPerPictureUnit});
-        object->setLocalScale({worldPerPictureUnit, worldPerPictureUnit, 1});
-        const auto sprite = sprites.emplace_back(object->addComponent<Sprite>());
-        const auto kind = static_cast<size_t>(scatter(cell.x, cell.y) * kindsOfItems);
-        sprite->picture = pictures[kind * pictures.size() / kindsOfItems];
-        sprite->pivot = Pivot::Bottom;
-        sprite->depth = -cell.x - cell.y;
-        sprite->takePictureSize();
-    }
-    return sprites;
-}
-
+// Copies the backdrop's tiles and the sprites that show now. Texts, sea life and effects are left out, so it does a
+// little less than the game.
 class BareLoop {
 public:
-    BareLoop(const std::vector<Ref<Sprite>>& sprites, const Camera& camera)
+    BareLoop()
     {
         constexpr int tile = 192;
-        for (int y = -tile / 2; y < screenHeight; y += tile)
-            for (int x = -tile / 2; x < screenWidth; x += tile) add(Pixels(tile, tile, 0xff8ccf4c), x, y);
-        for (const auto& sprite : sprites) {
-            const auto corners = sprite->worldCorners();
-            const Vector2 low = camera.worldToScreen(corners[0]), high = camera.worldToScreen(corners[2]);
-            if (high.x < 0 || high.y < 0 || low.x > screenWidth || low.y > screenHeight) continue;
-            add(sprite->picture->pixels(high.x - low.x, high.y - low.y), low.x, screenHeight - high.y);
-        }
+        for (int y = -tile / 2; y < Screen::height(); y += tile)
+            for (int x = -tile / 2; x < Screen::width(); x += tile) add(Pixels(tile, tile, 0xff8ccf4c), x, y);
+        for (const auto& sprite : SceneTree::componentsInScenes<Sprite>())
+            if (sprite->picture && sprite->activeAndEnabled() && sprite->finalAlpha() * sprite->color.a > 0)
+                add(*sprite);
     }
     void frame() const
     {
@@ -82,6 +46,16 @@ public:
     }
 
 private:
+    void add(const Sprite& sprite)
+    {
+        const auto camera = Camera::drawing(sprite.object()->layer());
+        const auto corners = sprite.worldCorners();
+        const Vector2 low = camera->worldToScreen(corners[0]), high = camera->worldToScreen(corners[2]);
+        const Vector2 size = high - low, place{sprite.rect().width, sprite.rect().height};
+        if (high.x < 0 || high.y < 0 || low.x > Screen::width() || low.y > Screen::height()) return;
+        if (size.x >= 1 && size.y >= 1)
+            add(sprite.picture->pixels(size.x, size.y, place), low.x, Screen::height() - high.y);
+    }
     void add(const Pixels& whole, int x, int y)
     {
         SDL_Rect shows{};
@@ -89,6 +63,7 @@ private:
             for (int column = 0; column < whole.width; ++column)
                 if (const SDL_Rect pixel{column, row, 1, 1}; whole.at(column, row))
                     SDL_UnionRect(&shows, &pixel, &shows);
+        if (SDL_RectEmpty(&shows)) return;
         const Pixels pixels = whole.part(shows.x, shows.y, shows.w, shows.h);
         auto* texture =
             SDL_CreateTexture(renderer, SDL_PIXELFORMAT_ARGB8888, SDL_TEXTUREACCESS_STATIC, shows.w, shows.h);
@@ -97,80 +72,121 @@ private:
         copies.emplace_back(texture, SDL_Rect{x + shows.x, y + shows.y, shows.w, shows.h});
     }
 
-    SDL_Surface* surface = SDL_CreateRGBSurfaceWithFormat(0, screenWidth, screenHeight, 32, SDL_PIXELFORMAT_ARGB8888);
+    SDL_Surface* surface =
+        SDL_CreateRGBSurfaceWithFormat(0, Screen::width(), Screen::height(), 32, SDL_PIXELFORMAT_ARGB8888);
     SDL_Renderer* renderer = SDL_CreateSoftwareRenderer(surface);
     std::vector<std::pair<SDL_Texture*, SDL_Rect>> copies;
 };
 
-// The share runs from 0 to 1 over the frames.
-Times play(int frames, const std::function<void(float share)>& change)
+IsoInput& camera()
 {
-    Times times;
-    for (int frame = 1; frame <= frames; ++frame) {
-        const auto next = RealClock::now() + std::chrono::microseconds(16'667);
-        change(static_cast<float>(frame) / static_cast<float>(frames));
-        times.take([] { FrameLoop::step(1.0 / 60); });
-        std::this_thread::sleep_until(next);
-    }
-    return times;
+    return *PlayedGame::runner().userInput->isoInput;
 }
 
-void playUntil(const std::function<bool()>& condition)
+void lookAt(Vector2 place)
 {
-    do play(1, [](float) { });
-    while (!condition());
+    camera().setCameraPosition(place, false);
+}
+
+// The bare loop and the game take turns, so that whatever else the machine does slows both down.
+Times playBeside(const BareLoop& bareLoop, const std::string& what, const std::function<void(float share)>& change)
+{
+    Times bare;
+    const Times game = PlayedGame::play(180, [&](float share) {
+        bare.take([&] { bareLoop.frame(); });
+        change(share);
+    });
+    fmt::print("{}: {:.2f} ms, {:.2f} times the bare loop's {:.2f} ms\n", what, game.median(),
+        game.median() / bare.median(), bare.median());
+    return game;
+}
+
+// Each motion is held against still frames that were taken just before it.
+void measure(const std::string& what, const std::function<Times()>& motion)
+{
+    PlayedGame::rest();
+    const double still = PlayedGame::play(60).median();
+    const Times times = motion();
+    fmt::print("{}: median {:.2f} times a still frame's {:.2f} ms, worst {:.2f} times\n", what, times.median() / still,
+        still, times.worst() / still);
+}
+
+// The median counts the frames in which the camera moves; the worst frame may also come while the view gets sharp.
+void measureZoom(const std::string& what, float level)
+{
+    measure("Zooming " + what, [level] {
+        camera().setZoomLevel(level, true);
+        float size = camera().getCameraZoom();
+        Times times = PlayedGame::playUntil([&] { return std::exchange(size, camera().getCameraZoom()) == size; });
+        Times sharpening = PlayedGame::play(30);
+        sharpening += PlayedGame::rest();
+        times.all.push_back(sharpening.worst());
+        return times;
+    });
+}
+
+void measureFrames()
+{
+    const BareLoop bareLoop;
+    playBeside(bareLoop, "Standing still", [](float) { });
+    measure("Panning onto new ground",
+        [] { return PlayedGame::play(120, [](float share) { lookAt(startPlace - Vector2{16 * share, 0}); }); });
+    playBeside(bareLoop, "Panning", [](float share) { lookAt(startPlace - Vector2{16 * (1 - share), 0}); });
+    measureZoom("out", 1);
+    measureZoom("in", 0);
+    measureZoom("back", startZoom);
+
+    PlayedGame::holdFifthItem("chicken-animal-factory:1");
+    measure("Merging five", [] {
+        PlayedGame::letGo();
+        return PlayedGame::play(120);
+    });
+
+    const TableCloudInfo& zone = PlayedGame::lastZone();
+    lookAt(PlayedGame::worldPointOf(zone.blockedPoints[zone.blockedPoints.size() / 2]));
+    PlayedGame::play(30);
+    measure("Lifting fog", [&] {
+        PlayedGame::runner().cloudsLogic->unlockCloud(zone);
+        return PlayedGame::play(120);
+    });
+}
+
+// The field is VmRSS for the memory in use now, and VmHWM for the most so far.
+double megabytes(const std::string& field)
+{
+    std::ifstream status("/proc/self/status");
+    for (std::string line; std::getline(status, line);)
+        if (line.starts_with(field)) return std::stod(line.substr(field.size() + 1)) / 1024;
+    return 0;
+}
+
+void measureLogIns(PlayedGame& game)
+{
+    const auto megabytesAfter = [&game](int logIns) {
+        for (int i = 0; i < logIns; ++i) game.logInAgain();
+        PlayedGame::play(150);
+        PlayedGame::rest();
+        return megabytes("VmRSS");
+    };
+    const double second = megabytesAfter(2), twentieth = megabytesAfter(18);
+    fmt::print(
+        "Memory after twenty log-ins: {:.2f} times the {:.0f} MB after the second\n", twentieth / second, second);
 }
 }
 
 int main()
 {
-    Window::open({.width = screenWidth, .height = screenHeight, .headless = true});
-    const auto begin = RealClock::now();
-    const auto map = JsonResource::readResourceFromFile<MapInfo>("maps/main");
-    Template::add("Map", [map](const Ref<SceneObject>& root) { MapScene::layOut(root, map); });
-    const auto root = Template("Map").instantiate({});
-    const auto backdrop = root->componentInChildren<Backdrop>();
-    const auto camera = BoardCamera::add({});
-    camera->orthographicSize = startSize;
-    camera->object()->move(startPlace);
-    playUntil([&] { return backdrop->isSharp(); });
-    fmt::print("sharp after {:.2f} s\n", std::chrono::duration<double>(RealClock::now() - begin).count());
+    PlayedGame game(PlayedGame::Player::Late);
+    PlayedGame::openWindow();
+    game.start();
+    PlayedGame::play(120); // The camera flies to the zone that can be opened.
+    lookAt(startPlace);
+    PlayedGame::play(30);
+    PlayedGame::rest();
+    const auto& cells = PlayedGame::runner().table->cells;
+    fmt::print("{} items\n", std::ranges::count_if(cells, [](const auto& entry) { return !!entry.second->content(); }));
 
-    const auto sprites = fillBoard(root, *map);
-    const auto rest = [] { playUntil([] { return MainThread::underWay(WorkKind::Worker) == 0; }); };
-    rest();
-    const BareLoop bareLoop(sprites, *camera);
-    Times bare;
-    Times still = play(120, [&](float) { bare.take([&] { bareLoop.frame(); }); });
-    fmt::print("bare loop {:.2f} ms\n", bare.median());
-    fmt::print("still {:.2f} ms, ratio {:.2f}\n", still.median(), still.median() / bare.median());
-    const auto report = [&](const std::string& what, Times times) {
-        fmt::print("{}: median {:.2f} ms, {:.2f} times a still frame; worst {:.2f} ms, {:.2f} times\n", what,
-            times.median(), times.median() / still.median(), times.worst(), times.worst() / still.median());
-        rest();
-    };
-
-    report("panning", play(120, [&](float share) { camera->object()->move(startPlace - Vector2{16 * share, 0}); }));
-    camera->object()->move(startPlace);
-    rest();
-    // The wider view shows more items, so a zoom is also held against a still frame at its end.
-    for (const auto& [name, size] : {std::pair{"out", widestSize}, {"in", closestSize}, {"back", startSize}}) {
-        Times zooming = play(60, [&, to = size, from = camera->orthographicSize](float share) {
-            camera->orthographicSize = std::lerp(from, to, ramp(0, 1, share));
-        });
-        const Times sharpening = play(30, [](float) { });
-        report(fmt::format("zooming {}", name), zooming);
-        report("  getting sharp", sharpening);
-        report("  still there", play(30, [](float) { }));
-    }
-
-    for (const TableCloudInfo& zone : map->cloudInfos) backdrop->setFogResting(zone.cloudId, !zone.isExtraIsland);
-    play(120, [](float) { });
-    report("lifting fog", play(45, [&](float) { backdrop->setFogResting("Fog-Zone-2", false); }));
-
-    rusage usage{};
-    getrusage(RUSAGE_SELF, &usage);
-    fmt::print("memory at most {} MB\n", usage.ru_maxrss / 1024);
-    FrameLoop::endRun();
-    Window::close();
+    measureFrames();
+    fmt::print("Memory after zooming to both ends: at most {:.0f} MB\n", megabytes("VmHWM"));
+    measureLogIns(game);
 }

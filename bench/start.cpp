@@ -1,26 +1,18 @@
 // How soon the player can play and how smoothly pop-ups come.
 //
-// The first figure is the time from exec to the moment when the first scene is loaded, of a game that was played before
-// and brings its own backend. It may be a second; the fade of 0.3 s that follows is asked for and doesn't count.
-// The second one is the main thread's longest frame while a pop-up opens that was open before: at most 16 ms.
-#include "app/start_game.h"
-#include "backend/config/game_config.h"
-#include "data/storage/key_value.h"
-#include "engine/draw/window.h"
-#include "engine/files/files.h"
-#include "engine/scene/camera.h"
-#include "engine/scene/frame_loop.h"
-#include "popups/terms/ensure_terms_of_service_route.h"
+// The first figures are the times from exec until the island is painted and begins to show, for games that were played
+// before and bring their own backend. They may be 1.2 s; the fade of 0.3 s that follows is asked for and doesn't count.
+// The last one is the main thread's longest frame while a pop-up opens: at most 16 ms.
+#include "kit/played_game.h"
 #include "shell/messages/in_work_pop_up.h"
-#include "shell/startup/loading_scene.h"
-#include "standin/stand_in.h"
-#include "world/composition/merge_world_scene_base.h"
+#include "shell/scenes/game_scene.h"
 
-#include <algorithm>
+#include <fmt/format.h>
+
 #include <chrono>
+#include <csignal>
 #include <cstdio>
 #include <cstring>
-#include <ctime>
 #include <filesystem>
 
 using namespace quarrytide;
@@ -28,93 +20,60 @@ using namespace quarrytide;
 namespace {
 constexpr int rounds = 9;
 
-// Seconds until the game's log says that the first scene is there; none if it never does.
-std::optional<double> timeStart(const std::string& game, const std::string& folder)
+// The shell tells its process id and becomes the game, which ends in good order when it is told to.
+double secondsToIsland(const std::string& program, const std::string& folder)
 {
-    const std::string command = "'" + game + "' --headless --frames 600 --data '" + folder + "' 2>&1";
+    const auto command = fmt::format("echo $$; exec '{}' --headless --frames 1200 --data '{}' 2>&1", program, folder);
     const auto began = std::chrono::steady_clock::now();
     FILE* log = popen(command.c_str(), "r");
+    int process = 0;
     std::optional<double> seconds;
-    for (char line[1000]; std::fgets(line, sizeof line, log);)
-        if (std::strstr(line, "initial game loading finished"))
-            seconds = std::chrono::duration<double>(std::chrono::steady_clock::now() - began).count();
+    if (std::fscanf(log, "%d", &process) == 1)
+        for (char line[1000]; std::fgets(line, sizeof line, log);)
+            if (std::strstr(line, "initial game loading finished")) {
+                seconds = std::chrono::duration<double>(std::chrono::steady_clock::now() - began).count();
+                kill(process, SIGTERM);
+            }
     pclose(log);
-    return seconds;
+    if (!seconds) throw std::runtime_error("The game doesn't reach the island");
+    return *seconds;
 }
 
-void acceptTerms(const std::string& folder)
+void print(const std::string& what, const Times& times, const char* unit)
 {
-    Files::usePersistentFolder(folder);
-    KeyValue::setPrefix(GameConfig::GameId);
-    KeyValue::writeString(EnsureTermsOfServiceRoute::TERMS_KEY, "accepted");
-    FrameLoop::quit();
-    FrameLoop::step(0); // saves it
-    FrameLoop::endRun();
+    fmt::print(
+        "{}: {:.2f} {} ({:.2f} to {:.2f})\n", what, times.median(), unit, std::ranges::min(times.all), times.worst());
 }
 
-double longestFrame(double seconds)
+void measureStart(const std::string& who, const std::string& program, const PlayedGame& game)
 {
-    double longest = 0;
-    for (double passed = 0; passed < seconds; passed += 1.0 / 60) {
-        timespec before{}, after{};
-        clock_gettime(CLOCK_THREAD_CPUTIME_ID, &before);
-        FrameLoop::step(1.0 / 60);
-        clock_gettime(CLOCK_THREAD_CPUTIME_ID, &after);
-        longest = std::max(longest,
-            static_cast<double>(after.tv_sec - before.tv_sec) * 1e3
-                + static_cast<double>(after.tv_nsec - before.tv_nsec) / 1e6);
-    }
-    return longest;
+    Times times;
+    for (int i = 0; i < rounds; ++i) times.all.push_back(secondsToIsland(program, game.folder()));
+    print("From exec to the island of " + who, times, "s");
 }
 
-std::vector<double> openPopUps(const std::string& folder)
+void measurePopUps(PlayedGame& game)
 {
-    Files::usePersistentFolder(folder);
-    const StandIn backend({.dataFolder = folder + "/backend"});
-    GameConfig::useBackend(backend.url());
-    Window::open({.headless = true});
-    Screen::setSize(Window::canvas().width(), Window::canvas().height());
-    startGame();
-    while (!MergeWorldSceneBase::getGameRunnerFromActiveScene() || LoadingScene::IsInteractiveLoadingActive())
-        FrameLoop::step(1.0 / 60);
-    longestFrame(2);
-    std::vector<double> frames;
-    for (int i = 0; i <= rounds; ++i) {
+    PlayedGame::openWindow();
+    game.start();
+    PlayedGame::play(120);
+    Times longest;
+    for (int i = 0; i < rounds; ++i) {
         Ref<MessagePopUp> shown;
         InWorkPopUp::create(GameScene::activeScene(), {}, [&](auto popUp) { shown = popUp; });
-        const double longest = longestFrame(1.5);
-        if (i > 0) frames.push_back(longest);
+        longest.all.push_back(PlayedGame::play(60).worst());
         shown->hide();
-        longestFrame(1);
+        PlayedGame::play(45);
     }
-    FrameLoop::endRun();
-    Window::close();
-    return frames;
-}
-
-void print(const char* what, std::vector<double> values, const char* unit)
-{
-    std::ranges::sort(values);
-    std::printf("%s: %.2f %s (%.2f to %.2f)\n", what, values[values.size() / 2], unit, values.front(), values.back());
+    print("Longest frame while a pop-up opens", longest, "ms");
 }
 }
 
 int main(int, char** arguments)
 {
-    const auto game = std::filesystem::path(arguments[0]).parent_path().parent_path() / "quarrytide";
-    const auto folder = std::filesystem::temp_directory_path() / ("quarrytide-start-" + std::to_string(getpid()));
-    acceptTerms(folder);
-    std::vector<double> times;
-    for (int i = 0; i <= rounds; ++i) {
-        const auto seconds = timeStart(game, folder);
-        if (!seconds) {
-            std::fputs("The game doesn't reach its first scene.\n", stderr);
-            return 1;
-        }
-        if (i > 0) times.push_back(*seconds); // the first one makes the player
-    }
-    print("From exec to the first scene", times, "s");
-    print("Longest frame while a pop-up opens", openPopUps(folder), "ms");
-    std::filesystem::remove_all(folder);
-    return 0;
+    const auto program = std::filesystem::canonical(arguments[0]).parent_path().parent_path() / "quarrytide";
+    measureStart("a new player", program, PlayedGame(PlayedGame::Player::New));
+    PlayedGame game(PlayedGame::Player::Late);
+    measureStart("a late player", program, game);
+    measurePopUps(game);
 }

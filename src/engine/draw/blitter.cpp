@@ -140,7 +140,8 @@ PixelBox boundsOfTurned(const PixelBox& box, const Transform2& transform)
 }
 
 // Gathers the pixels along a slanted line through a part of the source. Beyond that part they are transparent.
-void gatherLine(const Blitter::Source& source, const PixelBox& part, Vector2 first, Vector2 step, std::span<uint32_t> line)
+void gatherLine(
+    const Blitter::Source& source, const PixelBox& part, Vector2 first, Vector2 step, std::span<uint32_t> line)
 {
     const auto fixed = [](float value) { return static_cast<int64_t>(value * 65536.0); };
     const uint32_t* pixels = source.pixels + ptrdiff_t{part.y} * source.stride + part.x;

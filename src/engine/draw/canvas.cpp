@@ -119,7 +119,8 @@ Picture::Kept Canvas::painted(const Picture& picture, const Picture::Variant& va
     return kept;
 }
 
-// None if that would take too long. A worker can only be handed a picture that is shared, so any other one takes its time.
+// None if that would take too long. A worker can only be handed a picture that is shared, so any other one takes its
+// time.
 std::optional<Picture::Kept> Canvas::paintedInHurry(const Picture& picture, const Picture::Variant& variant)
 {
     if (picture.weak_from_this().expired()) return painted(picture, variant);
@@ -465,8 +466,7 @@ void Canvas::copy(const Picture::Kept& kept, const Box& from, const Box& to, con
     const Box inTexture{held.x - kept.content.x, held.y - kept.content.y, held.width, held.height};
     const Box onCanvas = stretchedPart(held, from, to);
     if (onCanvas.empty()) return;
-    if (const auto own = blitter())
-        return own->copy(kept.source(), inTexture, onCanvas, factors);
+    if (const auto own = blitter()) return own->copy(kept.source(), inTexture, onCanvas, factors);
 
     SDL_Texture* texture = TextureStore::textureOf(kept);
     const SDL_Rect source = forRenderer(inTexture), target = forRenderer(onCanvas);
@@ -525,10 +525,11 @@ void Canvas::copyTurned(const Picture::Kept& kept, const Rect& shown, const Tran
     if (const auto own = blitter()) {
         const Transform2 toShares{{1 / width, 0}, {0, -1 / height}, {held.x, held.y + held.height}};
         const Transform2 flipped{{1, 0}, {0, -1}, {0, static_cast<float>(targetHeight)}};
-        const Box from{rounded((part.x - held.x) * width), rounded((held.y + held.height - part.y - part.height) * height),
-            rounded(part.width * width), rounded(part.height * height)};
-        return own->copyTurned(kept.source(), from.sharedWith({0, 0, contentWidth, contentHeight}),
-            flipped * place * toShares, factors);
+        const Box from{rounded((part.x - held.x) * width),
+            rounded((held.y + held.height - part.y - part.height) * height), rounded(part.width * width),
+            rounded(part.height * height)};
+        return own->copyTurned(
+            kept.source(), from.sharedWith({0, 0, contentWidth, contentHeight}), flipped * place * toShares, factors);
     }
 
     const uint32_t pixel = packed(factors);

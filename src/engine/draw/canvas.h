@@ -63,8 +63,8 @@ public:
     void paintSoon(Picture& picture, int width, int height);
     static bool isWaitingFor(const Picture& picture) { return picture.isAwaited && picture.kept.empty(); }
     static bool isWaitingForPictures(); // Some that were drawn don't show yet.
-    // While a camera zooms fast, all sizes are passing ones: what it draws is only adapted, and nothing is painted anew.
-    // While the zoom eases out, a picture is painted for a size that it keeps for some frames.
+    // While a camera zooms fast, all sizes are passing ones: what it draws is only adapted, and nothing is painted
+    // anew. While the zoom eases out, a picture is painted for a size that it keeps for some frames.
     enum class Zoom { None, Slow, Fast };
     void setZoom(Zoom speed) { zoom = speed; }
 

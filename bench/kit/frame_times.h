@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <ctime>
+#include <numeric>
 #include <vector>
 
 // The time that the calling thread has spent on a processor.
@@ -21,10 +22,13 @@ struct Times {
         frame();
         all.push_back(cpuMilliseconds() - begin);
     }
+    void operator+=(const Times& more) { all.insert(all.end(), more.all.begin(), more.all.end()); }
+    double sum() const { return std::accumulate(all.begin(), all.end(), 0.0); }
     double worst() const { return std::ranges::max(all); }
-    double median()
+    double median() const
     {
-        std::ranges::nth_element(all, all.begin() + static_cast<ptrdiff_t>(all.size() / 2));
-        return all[all.size() / 2];
+        std::vector<double> sorted = all;
+        std::ranges::sort(sorted);
+        return sorted[sorted.size() / 2];
     }
 };
