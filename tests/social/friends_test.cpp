@@ -106,7 +106,7 @@ TEST_F(Friends, AFailedBatchGoesOutBehindNewerRequests)
 
 TEST_F(Friends, StandInOneListEachAndAreAtMostFifteen)
 {
-    std::string game = R"({"fullId": "s"}, {"fullId": ""})";
+    std::string game = R"({"fullId": "s"}, {"fullId": ""}, null, 7)";
     for (int i = 0; i < 15; ++i) game += fmt::format(R"(, {{"fullId": "g{}"}})", i);
     backend.answerNext("/api/friends/get-friends/",
         R"({"friendsList": {"social": [{"fullId": "s"}], "game": [)" + game + R"(], "random": [{"fullId": "g1"},)"

@@ -6,9 +6,12 @@
 #include "shell/scenes/game_scene.h"
 #include "shell/startup/api_auth.h"
 #include "shell/startup/load_game.h"
+#include "shell/widgets/candy_button.h"
 #include "social/log_in/apple_log_in.h"
 #include "social/log_in/fb_login_manager.h"
 #include "social/log_in/google_sign_in_provider.h"
+#include "social/log_in/merge_profile_info_viewer.h"
+#include "social/log_in/merge_profiles_pop_up.h"
 #include "social/log_in/social_ensure_profiles_merged_route.h"
 #include "social/log_in/social_login_route.h"
 #include "social/other_player.h"
@@ -132,6 +135,49 @@ TEST_F(SocialLogIn, EndsWithoutAnAccountOnEveryOtherWay)
         EXPECT_FALSE(ApiAuth::Instance().isLoggedIn());
         EXPECT_FALSE(scene()->lockerRoutes->isRouteBlocked.value());
     }
+}
+
+TEST_F(SocialLogIn, KeepsAnAccountThatANewLogInHasSettled)
+{
+    start();
+    OtherPlayer earlier(*this, "old-phone");
+    earlier.link(SocialAuthData::of("facebook", "ada", token));
+    const auto attempt = SocialLoginRoute::logIn(Facebook);
+    wait(2);
+    const auto first = only<MergeProfilesPopUp>();
+    LoadGame::reloadGame();
+    wait(2);
+    for (const auto& popUp : SceneTree::componentsInScenes<MergeProfilesPopUp>())
+        if (popUp != first) tap(popUp->previousPlayer->buttonLoad->object());
+
+    EXPECT_TRUE(finish(attempt));
+    ASSERT_TRUE(waitForScene());
+    EXPECT_EQ(player().fullId, earlier.id);
+    EXPECT_TRUE(ApiAuth::Instance().isSocialLoggedIn());
+    EXPECT_EQ(Merge::getMergedProfileId(), "ada");
+}
+
+TEST_F(SocialLogIn, GoesOnWhenTheProviderAnswersDuringANewLogIn)
+{
+    struct SlowNetwork : SocialNetwork {
+        Completion<> playerIsBack;
+        Task<> logIn(std::vector<std::string> permissions) override
+        {
+            co_await playerIsBack.task();
+            co_await SocialNetwork::logIn(std::move(permissions));
+        }
+    };
+    const auto network = make<SlowNetwork>();
+    SocialNetwork::replaceWith(network);
+    start();
+    const auto attempt = SocialLoginRoute::logIn(Facebook);
+    LoadGame::reloadGame();
+    network->playerIsBack.set();
+
+    EXPECT_TRUE(finish(attempt));
+    EXPECT_EQ(Merge::getMergedProfileId(), "ada");
+    EXPECT_EQ(backend.requests("/api/merge-profile/").size(), 1u);
+    EXPECT_EQ(player().coreData->coins, 111);
 }
 
 TEST_F(SocialLogIn, IsOfferedOnce)

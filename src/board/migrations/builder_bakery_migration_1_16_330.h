@@ -18,8 +18,8 @@ private:
     void settleConstruction(MergeCell& cell, const MigrationTarget& target) const;
     void removeExcessAnimalFactories() const;
 
-    std::vector<std::string>
-        replacedItemIds; // The player discovers these keys anew, because they name other items now.
+    // The player discovers these keys anew, because they name other items now.
+    std::vector<std::string> replacedItemIds;
 };
 
 }

@@ -7,22 +7,19 @@
 #include "board/tables/table_ids.h"
 #include "economy/orders/order_recipes.h"
 #include "economy/orders/orders_builder.h"
+#include "economy/records/newest_record.h"
 #include "economy/records/progress_actions.h"
 
 namespace quarrytide {
 
 namespace {
-// A save that still waits when the backend answers appends its record behind the backend's, so a table's last record is
-// its newest. A table without a record shares the stock all the same.
+// A table without a record shares the stock all the same.
 void handOrdersTo(IOrdersController& controller, const std::string& tableId, const MergePlayer& player)
 {
-    const auto& records = player.ordersInfos;
-    const auto newest = std::find_if(
-        records.rbegin(), records.rend(), [&](const Own<PlayerOrders>& record) { return record->tableId == tableId; });
-    if (newest == records.rend())
-        controller.setIngredients(player.ingredients);
+    if (const auto record = newestRecord(player.ordersInfos, tableId))
+        controller.onPlayerUpdated(record, player.ingredients);
     else
-        controller.onPlayerUpdated(*newest, player.ingredients);
+        controller.setIngredients(player.ingredients);
 }
 }
 

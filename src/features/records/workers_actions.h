@@ -61,9 +61,14 @@ struct ReleaseWorkerAction : WorkerReleaseAction<BusyWorkerInfo, "merge.workers.
     void updateWorkers(PlayerWorkers& workers) override { workers.removeWorker(*workerInfo); }
 };
 
+// The record gets a copy. Later actions change that worker, and must find it as it was hired when all of them are
+// applied again on top of a backend answer.
 struct AddTemporaryWorker : WorkerAction<TemporaryWorkerInfo, "merge.workers.add-temporary-worker"> {
     using WorkerAction::WorkerAction;
-    void updateWorkers(PlayerWorkers& workers) override { workers.addNewWorker(workerInfo); }
+    void updateWorkers(PlayerWorkers& workers) override
+    {
+        workers.addNewWorker(make<TemporaryWorkerInfo>(*workerInfo));
+    }
 };
 struct UseTemporaryWorkerAction : WorkerAction<TemporaryWorkerInfo, "merge.workers.use-temporary-worker"> {
     using WorkerAction::WorkerAction;

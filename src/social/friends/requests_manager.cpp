@@ -19,11 +19,12 @@ void RequestsManager::made()
 Task<> RequestsManager::sendRequest(Own<IFriendInfo> recipient, RequestData request, bool sendImmediately)
 {
     if (!canSendRequest(request)) co_return;
-    history.onRequestSent(request); // Before the wait, so that a second tap sends no second request.
+    // The history comes before the wait, so that neither a second tap nor a new log-in sends a second request.
+    history.onRequestSent(request);
+    saveHistory();
     co_await ApiFriends::Instance().sendRequest(request, sendImmediately);
     AnalyticsManager::Instance().logFriendRequestSend(
         FriendsManager::Instance().detailsOf(*recipient), request.requestType);
-    saveHistory();
 }
 
 void RequestsManager::clearHistory()

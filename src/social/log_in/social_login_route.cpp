@@ -1,6 +1,8 @@
 #include "social/log_in/social_login_route.h"
 
+#include "backend/player/api.h"
 #include "data/storage/key_value_reader.h"
+#include "engine/core/waits.h"
 #include "shell/scenes/busy_sign.h"
 #include "shell/startup/api_auth.h"
 #include "shell/startup/load_game.h"
@@ -24,25 +26,41 @@ Task<LogInProvider> pickAProvider()
     co_return answer.value_or(LogInProvider::Any);
 }
 
-Task<SocialAuthenticate::Credential> underBusySign(Task<SocialAuthenticate::Credential> signIn)
+// A player who stays long at the provider or at a question comes back to a game that logs in anew.
+Task<> waitWhileTheGameLoads()
+{
+    // The player record goes at once, while the loading begins some frames later.
+    while (!Api::Instance().currentPlayer() || ApiAuth::isGameLoadingInProcess()) co_await nextFrame();
+}
+
+Task<SocialAuthenticate::Credential> signInAt(LogInProvider provider)
 {
     const BusySign busy(GameScene::activeScene());
-    co_return co_await signIn;
+    const auto signIn =
+        provider == LogInProvider::Apple ? AppleLogIn::Instance().logIn() : SocialAuthenticate::Instance().logInAsync();
+    const auto credential = co_await signIn;
+    co_await waitWhileTheGameLoads();
+    co_return credential;
 }
 
 Task<bool> mergeProfile(SocialAuthData newData)
 {
     SocialEnsureProfilesMergedRoute::onLogIn();
     const auto result = co_await SocialEnsureProfilesMergedRoute::startRoute(newData);
-    if (!result.success) co_await SocialLoginRoute::logOut();
     if (result.isReloginRequired) LoadGame::reloadGame();
-    co_return result.success;
+    if (result.success) co_return true;
+
+    // A new log-in takes this flow's pop-ups away and asks again. An account that was settled there stays.
+    co_await waitWhileTheGameLoads();
+    if (SocialEnsureProfilesMergedRoute::isProfileMerged(newData)) co_return true;
+    co_await SocialLoginRoute::logOut();
+    co_return false;
 }
 
 Task<bool> finishWithFacebook()
 {
     if (ApiAuth::Instance().isSocialLoggedIn()) co_return true;
-    const auto credential = co_await underBusySign(SocialAuthenticate::Instance().logInAsync());
+    const auto credential = co_await signInAt(LogInProvider::Facebook);
     if (!credential) co_return false;
     ApiAuth::Instance().makeSocialLoggenIn(*credential);
     co_return co_await mergeProfile(*credential);
@@ -50,7 +68,7 @@ Task<bool> finishWithFacebook()
 
 Task<bool> finishWithApple()
 {
-    const auto credential = co_await underBusySign(AppleLogIn::Instance().logIn());
+    const auto credential = co_await signInAt(LogInProvider::Apple);
     if (!credential) co_return false;
     ApiAuth::Instance().appleLogInData = credential;
     co_return co_await mergeProfile(*credential);

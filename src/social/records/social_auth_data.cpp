@@ -29,9 +29,6 @@ void SocialAuthData::fromJSON(const JSONObject& json)
     providerId = json.getString("id");
     userId = json.getString("user");
     token = json.getString("token");
-    const JSONObject data = json.getObject("data");
-    userCountry = data ? data.getString("country") : std::nullopt;
-    userLanguage = data ? data.getString("lang") : std::nullopt;
 }
 
 }

@@ -2,8 +2,6 @@
 
 #include "board/model/merge_item.h"
 #include "board/tables/i_merge_table_controller.h"
-#include "economy/experience/experience_lock_manager.h"
-#include "economy/experience/i_experience_lock_controller.h"
 #include "kit/play_test.h"
 #include "kit/stored_board.h"
 #include "kit/table_controllers.h"
@@ -105,15 +103,13 @@ TEST_F(Migrations, OpenZonesArePaidForAsFarAsThePopulationGoes)
 {
     for (const auto [population, left] : {std::pair(10, 7), std::pair(2, 0)}) {
         restart();
-        logIn(
-            fmt::format(R"({{"coreData": {{"balances": {{"list": [{{"currency": "population.main", "amount": {}}}]}}}},
+        logIn(fmt::format(R"({{"launch": 7, "coreData": {{"migrationVersion": 2,
+            "balances": {{"list": [{{"currency": "population.main", "amount": {}}}]}}}},
             "mergeData": {{"experienceLocks": [{{"groupId": "main", "unlockedLocks": ["Fog-Zone-2", "Fog-Zone-4"]}}],
             "mergeTables": {}}}}})",
-                population, storedBoard({{{14, -2}, "population-buildings:1"}})));
-        ExperienceLockManager::Instance().getOrCreateExperienceLockController("main", tableOf("main"), {}, {}, {});
-        player().coreData->migrationVersion = 2;
-        MigrationsManager::Instance().checkMigrations();
+            population, storedBoard({{{14, -2}, "population-buildings:1"}})));
         deliverActions();
+        logInAgain(); // It doesn't charge a second time.
         EXPECT_EQ(player().coreData->balances->getBalance("population.main"), left); // The zones cost 1 and 2.
         EXPECT_EQ(keyAt({14, -2}), "");
     }

@@ -1,10 +1,12 @@
 #include "features/workers/workers_manager.h"
 
+#include "backend/player/api_pending_actions.h"
 #include "backend/records/pending_action_mode.h"
 #include "board/game/merge_game_runner.h"
 #include "board/game/merge_mechanics.h"
 #include "board/tables/i_merge_table_controller.h"
 #include "economy/rewards/transaction_benefit_processor.h"
+#include "features/workers/benefit_to_worker_extension.h"
 #include "features/workers/i_workers_controller.h"
 #include "kit/play_test.h"
 #include "kit/stored_board.h"
@@ -116,6 +118,21 @@ TEST_F(Workers, ATemporaryWorkerLeavesOnceItsTimeIsOverAndItIsFree)
         actions, ElementsAre("merge.workers.release-temporary-worker", "merge.workers.remove-temporary-worker"));
     EXPECT_EQ(actions[0].data.getObject("workerInfo").getString("contentId"), contentIdAt(SITES[2]));
     EXPECT_EQ(counts(), "2 of 2 busy");
+}
+
+TEST_F(Workers, AWorkerWhoIsHiredAndChangesJobsDuringARequestStaysBusy)
+{
+    work(0);
+    work(1);
+    const auto delivery = ApiPendingActions::deliverPendingActions(60);
+    team().addEmptyWorker(BenefitToWorkerExtension::getAddedWorker(
+        TransactionBenefit::workersBenefit(60'000, "main").additionalBenefits.at(0)));
+    work(2);
+    team().releaseWorker(site(2), 0, "main");
+    work(3);
+    finish(delivery);
+    EXPECT_EQ(counts(), "3 of 3 busy");
+    EXPECT_TRUE(team().containsContentId(site(3)));
 }
 
 TEST_F(Workers, AHiredWorkerJoinsOnlyItsOwnTable)
