@@ -16,11 +16,15 @@
 #include "popups/levels/experience_pop_up.h"
 #include "popups/levels/level_up_pop_up.h"
 #include "popups/market/market_pop_up.h"
+#include "popups/offers/sure_offer_pop_up.h"
 #include "popups/offers/turn_off_ads_pop_up.h"
 #include "popups/pieces/hero_item.h"
 #include "popups/pieces/ingredient_item.h"
 #include "popups/pieces/required_item.h"
 #include "popups/pieces/reward_item.h"
+#include "popups/profile/change_player_name_pop_up.h"
+#include "popups/profile/language_setting_pop_up.h"
+#include "popups/profile/player_avatar_pop_up.h"
 #include "popups/tasks/task_pop_up.h"
 #include "popups/tasks/task_requirement_pop_up.h"
 #include "popups/terms/terms_of_service_pop_up.h"
@@ -28,14 +32,18 @@
 #include "popups/travel/travel_pop_up.h"
 #include "popups/travel/world_portal_piece.h"
 #include "shell/layouts/global_icons.h"
+#include "shell/messages/game_story_pop_up.h"
 #include "shell/messages/in_work_pop_up.h"
 #include "shell/messages/info_pop_up.h"
+#include "shell/messages/like_game_pop_up.h"
 #include "shell/messages/no_internet_pop_up.h"
 #include "shell/messages/notification_pop_up.h"
 #include "shell/messages/purchase_pop_up.h"
+#include "shell/messages/rate_game_pop_up.h"
 #include "shell/messages/reset_progress_confirmation_pop_up.h"
 #include "shell/messages/transaction_processing_pop_up.h"
 #include "shell/messages/update_game_pop_up.h"
+#include "shell/settings/settings_pop_up.h"
 #include "shell/startup/launcher.h"
 #include "shell/startup/loading_scene.h"
 #include "shop/bundles/bundle_pop_up_piece.h"
@@ -47,8 +55,11 @@
 #include "shop/daily_video/daily_video_info_pop_up.h"
 #include "shop/daily_video/daily_video_one_row.h"
 #include "shop/daily_video/daily_video_pop_up.h"
+#include "social/friends/check_box_friend.h"
+#include "social/invitations/invite_friends_pop_up.h"
 #include "social/log_in/merge_profiles_pop_up.h"
 #include "social/log_in/social_log_in_pop_up.h"
+#include "social/profile/edit_profile_pop_up.h"
 #include "world/board_view/all_merge_items_rendering.h"
 #include "world/board_view/table_sprite.h"
 #include "world/composition/choose_level_scene.h"
@@ -96,6 +107,22 @@ void addGameScenes()
     FlyingPrizes::addTemplates();
     ToastWidget::addTemplates();
     Template::add(CurrencyPrizeViewer::TEMPLATE, &CurrencyPrizeViewer::layOut);
+
+    // Settings and profile
+    add<SettingsPopUp>();
+    add<LanguageSettingPopUp>();
+    add<EditProfilePopUp>();
+    add<ChangePlayerNamePopUp>();
+    add<PlayerAvatarPopUp>();
+    Template::add(CheckBoxFriend::PHOTO_TEMPLATE, &CheckBoxFriend::layOutPhoto);
+
+    // Heroes who speak to the player
+    add<RateGamePopUp>();
+    add<LikeGamePopUp>();
+    add<InviteFriendsPopUp>();
+    add<SureOfferPopUp>();
+    add<GameStoryPopUp>();
+    Template::add(GameStoryPopUp::SKIP_TEMPLATE, &GameStoryPopUp::layOutSkipButton);
 
     // The social log-in
     add<MergeProfilesPopUp>();

@@ -92,6 +92,7 @@ void PlayTest::startAs(const PlayerDescription& description)
     KeyValue::setPrefix(GameConfig::GameId);
     KeyValue::writeString(EnsureTermsOfServiceRoute::TERMS_KEY, "05/15/2024 12:00:00");
     if (opensWorld && !withTasks) backend.changePlayer(&FinishedTasks::completeAll);
+    KeyValue::writeInt("rate.shown", 1'000'000); // Nobody is asked for a rating, unless the test deletes this.
     backend.changePlayer(description);
     launch();
     finishLoggingIn();

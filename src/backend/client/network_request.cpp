@@ -14,7 +14,7 @@ Task<Own<Picture>> NetworkRequest::downloadTexture(std::string url)
     }
     auto pixels = Pixels::decode(answer.body);
     if (!pixels) {
-        logError("What arrived is no picture: " + url);
+        logError("What arrived is no picture, or too large a one"); // The address may name a person.
         co_return {};
     }
     co_return Picture::of(url, std::move(*pixels));

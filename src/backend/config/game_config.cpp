@@ -47,6 +47,11 @@ bool GameConfig::isAvailibleSubscriptionByStore()
     return IsPackageInstalled::CurrentGameStore() != GameStore::Amazon;
 }
 
+std::optional<std::string> GameConfig::InviteUrl()
+{
+    return GameSettings::section("game").getString("inviteUrl");
+}
+
 std::string GameConfig::InviteText()
 {
     return Translation::_(

@@ -25,7 +25,7 @@ struct GameConfig {
     static std::string StorePrefix(); // The prefix of product ids in the store that the game came from.
     static bool isAvailibleSubscriptionByStore();
 
-    static std::optional<std::string> InviteUrl() { return {}; } // none: there is no page to invite friends to
+    static std::optional<std::string> InviteUrl(); // None in a build without a page to invite friends to.
     static std::string InviteText();
 
     // The backend that the program was told to use, or the build's own; none in a program without one.

@@ -2,6 +2,7 @@
 
 #include "backend/player/merge_api.h"
 #include "engine/device/analytics.h"
+#include "social/promotion/promo_games.h"
 
 namespace quarrytide {
 
@@ -18,6 +19,12 @@ void Api::setPlayerFromBackend(const Own<Player>& player)
     player->isMe = true;
     playerUpdate.setValue(player);
     signalPlayerUpdated.Invoke(player);
+}
+
+PromoGames& Api::promoGames()
+{
+    if (!_promo) _promo = make<PromoGames>();
+    return *_promo;
 }
 
 void Api::notifyPlayerUpdated()

@@ -7,6 +7,8 @@
 
 namespace quarrytide {
 
+class PromoGames;
+
 // Holds the player record. It is none until the first authentication; from then on each answer of the backend replaces
 // it, and pending actions change it in place and have it published again.
 class Api : public Singleton<Api> {
@@ -21,6 +23,11 @@ public:
     const Own<Player>& currentPlayer() const { return playerUpdate.value(); }
     void setPlayerFromBackend(const Own<Player>& player);
     void notifyPlayerUpdated(); // Publishes the record again after an action has changed it in place.
+
+    PromoGames& promoGames(); // The cross-promotion list. It starts empty.
+
+private:
+    Own<PromoGames> _promo;
 };
 
 }

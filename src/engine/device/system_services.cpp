@@ -10,7 +10,8 @@
 namespace quarrytide {
 
 namespace {
-constexpr std::array openedSchemes{"http", "https", "market", "amzn"};
+// The web, the stores, and the app of the social network.
+constexpr std::array openedSchemes{"http", "https", "market", "amzn", "social"};
 
 bool mayBeOpened(const std::string& address)
 {

@@ -221,8 +221,46 @@ bool Pixels::savePng(const std::string& file) const
     return saved;
 }
 
+namespace {
+constexpr uint32_t longestDecodedSide = 2048;
+
+uint32_t bigEndianAt(std::string_view bytes, size_t at, size_t length)
+{
+    uint32_t number = 0;
+    for (const char byte : bytes.substr(std::min(at, bytes.size()), length))
+        number = number << 8 | static_cast<uint8_t>(byte);
+    return number;
+}
+
+// A JPEG is a row of segments, each with a marker and its length. The one that starts the frame holds the size.
+std::optional<uint32_t> longerSideOfJpeg(std::string_view bytes)
+{
+    for (size_t at = 2; bigEndianAt(bytes, at, 1) == 0xff; at += 2 + bigEndianAt(bytes, at + 2, 2)) {
+        const uint32_t marker = bigEndianAt(bytes, at + 1, 1);
+        if (marker >= 0xc0 && marker <= 0xc2)
+            return std::max(bigEndianAt(bytes, at + 5, 2), bigEndianAt(bytes, at + 7, 2));
+        const bool mayPrecedeFrame = marker == 0xc4 || marker == 0xdb || marker == 0xdd || marker == 0xfe
+            || (marker >= 0xe0 && marker <= 0xef); // Tables, comments and the data of applications.
+        if (!mayPrecedeFrame) break;
+    }
+    return std::nullopt;
+}
+
+// What the file's header declares, or none for a file that is neither a PNG nor a JPEG.
+std::optional<uint32_t> declaredLongerSide(std::string_view bytes)
+{
+    if (bytes.starts_with("\x89PNG") && bytes.find("IHDR") == 12)
+        return std::max(bigEndianAt(bytes, 16, 4), bigEndianAt(bytes, 20, 4));
+    return bytes.starts_with("\xff\xd8") ? longerSideOfJpeg(bytes) : std::nullopt;
+}
+}
+
 std::optional<Pixels> Pixels::decode(std::string_view bytes)
 {
+    // A tiny file can declare a huge picture, so the size is checked before anything is unpacked.
+    const auto side = declaredLongerSide(bytes);
+    if (!side || *side > longestDecodedSide) return {};
+
     SDL_RWops* source = SDL_RWFromConstMem(bytes.data(), static_cast<int>(bytes.size()));
     SDL_Surface* loaded = source ? IMG_Load_RW(source, 1) : nullptr;
     SDL_Surface* surface = loaded ? SDL_ConvertSurfaceFormat(loaded, SDL_PIXELFORMAT_ARGB8888, 0) : nullptr;

@@ -34,7 +34,10 @@ struct Transfer final : Job {
 
 size_t keepBody(const char* data, size_t, size_t size, void* answer)
 {
-    static_cast<HttpAnswer*>(answer)->body.append(data, size);
+    constexpr size_t largestBody = 64 << 20; // No server may fill the memory.
+    std::string& body = static_cast<HttpAnswer*>(answer)->body;
+    if (body.size() + size > largestBody) return 0; // That breaks the transfer off.
+    body.append(data, size);
     return size;
 }
 

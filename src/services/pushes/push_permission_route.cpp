@@ -4,6 +4,7 @@
 #include "engine/core/log.h"
 #include "runtime/routes/call_after.h"
 #include "shell/messages/notification_pop_up.h"
+#include "shell/routes/game_story.h"
 #include "shell/routes/mini_route.h"
 
 namespace quarrytide {
@@ -36,7 +37,8 @@ void PushPermissionRoute::askInteractive(const Ref<GameScene>& scene, std::funct
 
 void PushMiniRoute::miniRoute(Ref<GameScene> scene, MiniRouteParams& params)
 {
-    if (ExperienceManager::Instance().mainExperienceLevel() < MIN_LEVEL || params.freshStart) return;
+    if (ExperienceManager::Instance().mainExperienceLevel() <= GameStory::AskPushPermissions || params.freshStart)
+        return;
     scene->lockerRoutes->addPlanActionLastAsync("PushRoute_miniRoute_checkPushPermissions", [] {
         PushPermissionRoute::checkPushPermissions();
         return finishedTask();

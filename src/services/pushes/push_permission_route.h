@@ -27,7 +27,6 @@ struct PushPermissionRoute {
 };
 
 struct PushMiniRoute {
-    static constexpr int MIN_LEVEL = 5;
     // A step of a world's opening. Players who have only begun, or have just started the game, are left alone.
     static void miniRoute(Ref<GameScene> scene, MiniRouteParams& params);
 };

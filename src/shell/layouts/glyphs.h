@@ -12,7 +12,6 @@ struct Glyphs {
                           tournament = "🏆", battlePass = "🎟", wheel = "🎡", video = "🎬", parcel = "🎁",
                           flyingBonus = "🎈", removeTool = "🗑", settings = "⚙", locked = "🔒", timer = "⏳",
                           ingredients = "🧺", money = "💳";
-    static constexpr const char* avatars[] = {"🐱", "🐶", "🦊", "🐻", "🐼", "🐨", "🐸", "🐵", "🦉", "🐧", "🐢", "🦄"};
 
     static const char* of(PaymentCurrency currency);
 };

@@ -2,6 +2,7 @@
 
 #include "backend/records/pending_action.h"
 #include "backend/records/player.h"
+#include "economy/records/avatar_pending_action_utils.h"
 
 namespace quarrytide {
 
@@ -13,7 +14,7 @@ struct ChangeAvatarAction : PendingActionOf<"social.change-avatar"> {
     {
     }
     void fields(Fields& f) override { f("avatar", avatar); }
-    void updatePlayer(Player& player) override { player.profile.avatar = avatar < 0 ? 1 : avatar; }
+    void updatePlayer(Player& player) override { AvatarPendingActionUtils::setAvatar(player, avatar); }
 };
 
 // Sets both names.

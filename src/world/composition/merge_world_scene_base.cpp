@@ -10,10 +10,13 @@
 #include "popups/dialogs/floating_dialog_viewer.h"
 #include "popups/dialogs/main_dialog_viewer.h"
 #include "services/pushes/push_permission_route.h"
+#include "shell/routes/rate_mini_route.h"
 #include "shell/startup/load_game.h"
 #include "shell/tools/sound_manager.h"
 #include "shop/payments/process_pending_payments_route.h"
 #include "shop/store/subscriptions_route.h"
+#include "social/invitations/invite_friends.h"
+#include "social/invitations/like_mini_route.h"
 #include "world/art/island/backdrop.h"
 #include "world/composition/choose_level_scene.h"
 #include "world/composition/merge_world_controller.h"
@@ -32,6 +35,9 @@ namespace {
 constexpr void (*generalRoutesOrder[])(Ref<GameScene>, MiniRouteParams&) = {
     &ProcessPendingPaymentsRoute::miniRoute,
     &MergeWorldController::miniRoute,
+    &RateMiniRoute::miniRoute,
+    &LikeMiniRoute::miniRoute,
+    &InviteFriends::miniRouteInvite,
     &SubscriptionsRoute::miniRoute,
     &PushMiniRoute::miniRoute,
 };

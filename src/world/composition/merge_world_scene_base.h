@@ -70,6 +70,7 @@ public:
     AudioClip Sound_Background;
     Ref<UTweenable> uiPanel1; // The HUD as a whole.
     Ref<UTweenManager> tween;
+    Ref<GGButton> settingsButton;
     std::vector<Ref<StateLayout>> guiStateLayouts; // Their states are those of UIIconState.
 
     Own<ConsumablePrizeDestination> ordersPrizeDestination, objectDeliveryPrizeDestination, piggyEventDestination,
@@ -161,6 +162,7 @@ private:
     void createWorldRenderer();
     void initTable();
     void connectSignals();
+    void onSettingsClick();
     void startCounters();
 
     void onTutorialStateChanged(bool state);

@@ -11,6 +11,7 @@
 #include "popups/discoveries/discoveries_quantity_auto_update.h"
 #include "popups/market/market_quantity_auto_update.h"
 #include "popups/travel/travel_quantity_auto_update.h"
+#include "shell/settings/settings_route.h"
 #include "shell/tween/tween_manager.h"
 #include "shell/tween/tweenable.h"
 #include "shell/widgets/gg_button.h"
@@ -30,6 +31,7 @@ void MergeWorldSceneBase::connectSignals()
     dialogViewerWidget->signalOnDialogStarted.AddListener(this, &MergeWorldSceneBase::onDialogStarted);
     dialogViewerWidget->signalOnDialogFinished.AddListener(this, &MergeWorldSceneBase::onDialogFinished);
     connectDiscoveriesButton();
+    settingsButton->signalOnClick.AddListener(this, &MergeWorldSceneBase::onSettingsClick);
     travelButton()->signalOnClick.AddListener(this, [this] { travelAutoUpdate->onClick(manager, this); });
     TutorialManager::Instance().hideMainUI.subscribe(context, [this](bool state) { onTutorialStateChanged(state); });
 }
@@ -38,6 +40,11 @@ void MergeWorldSceneBase::connectDiscoveriesButton()
 {
     discoveriesButton()->signalOnClick.AddListener(
         this, [this] { discoveriesQuantityAutoUpdate->onClick(manager, this); });
+}
+
+void MergeWorldSceneBase::onSettingsClick()
+{
+    SettingsRoute::startRoute();
 }
 
 void MergeWorldSceneBase::startCounters()
@@ -106,6 +113,7 @@ void MergeWorldSceneBase::hideAllItemsOnUiPanel(const Ref<ISubjectContext>& hidi
     std::vector<Ref<SceneObject>> items;
     for (const auto& counter : uiPanel1->object()->componentsInChildren<ConsumableAutoUpdate>())
         items.push_back(counter->object());
+    items.push_back(settingsButton->object());
     items.push_back(tasksList->object());
 
     for (const auto& item : items) {

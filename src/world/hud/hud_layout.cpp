@@ -54,6 +54,7 @@ public:
         addCrystals();
         addWorkers();
         addPopulation();
+        addSettings();
         addTravel();
         scene.tasksList = TaskIconsListView::addTo(hud, scene.tween);
         addDiscoveries();
@@ -213,6 +214,12 @@ private:
         counter->lockableButton = widget->addComponent<LockableButton>();
         counter->lockableButton->paintableSprites = {face};
         connect(counter, makeButton(face), face, {});
+    }
+
+    void addSettings() const
+    {
+        const Place place = at(addWidget(hud, HudPlace::Settings), {}, HudPlaces::size(HudPlace::Settings));
+        scene.settingsButton = makeButton(place.picture(HudArt::medallion(0x7f9cc8, Icons::of(Icon::Settings))));
     }
 
     void addTravel() const
