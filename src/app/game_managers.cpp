@@ -10,6 +10,7 @@
 #include "economy/energy/energy_manager.h"
 #include "economy/experience/experience_lock_manager.h"
 #include "economy/experience/experience_manager.h"
+#include "economy/lottery/energy_lottery_manager.h"
 #include "economy/orders/orders_manager.h"
 #include "economy/rewards/balances_manager.h"
 #include "economy/rewards/coins_manager.h"
@@ -21,6 +22,7 @@
 #include "services/analytics/analytics_manager.h"
 #include "shell/startup/loading_modules.h"
 #include "shell/startup/manager_loading.h"
+#include "shop/build_bundle/build_bundle_manager.h"
 #include "shop/daily_video/daily_video_manager.h"
 #include "shop/market/purchases_history_manager.h"
 #include "shop/monetization/ads_info_manager.h"
@@ -80,6 +82,9 @@ std::vector<ManagerRow> gameManagers()
         Row::atEachLogIn<ElectorsManager>("ElectorsManager", dropped(30)),
         Row::atEachLogIn<DiscoveriesManager>("DiscoveriesManager", dropped(24)),
         Row::atEachLogIn<DailyVideoManager>("DailyVideoManager", dropped(25)),
+
+        Row::atEachLogIn<EnergyLotteryManager>("EnergyLotteryManager", dropped(34)),
+        Row::atEachLogIn<BuildBundleManager>("BuildBundleManager", survives),
         Row::atEachLogIn<MigrationsManager>("MigrationsManager", dropped(32)),
         Row::step(AtEachLogIn, &AnalyticsLoading::getAfterManagersLoadedTask),
     };

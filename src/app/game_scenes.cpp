@@ -1,6 +1,7 @@
 #include "app/game_scenes.h"
 
 #include "board/tables/table_ids.h"
+#include "economy/lottery/energy_lottery_pop_up.h"
 #include "economy/rewards/currency_prize_viewer.h"
 #include "engine/scene/scenes.h"
 #include "popups/contents/content_overview_pop_up.h"
@@ -9,6 +10,10 @@
 #include "popups/contents/item_tab.h"
 #include "popups/discoveries/discoveries_pop_up.h"
 #include "popups/discoveries/one_source_block.h"
+#include "popups/energy/energy_purchase_row_piece.h"
+#include "popups/energy/energy_purchases_pop_up.h"
+#include "popups/energy/lottery_offer_widget.h"
+#include "popups/islands/extra_islands_pop_up.h"
 #include "popups/item_help/catch_balloon_pop_up.h"
 #include "popups/item_help/factory_item_info_pop_up.h"
 #include "popups/item_help/how_to_get_item_pop_up.h"
@@ -31,6 +36,7 @@
 #include "popups/travel/population_pop_up.h"
 #include "popups/travel/travel_pop_up.h"
 #include "popups/travel/world_portal_piece.h"
+#include "popups/workers/workers_pop_up.h"
 #include "shell/layouts/global_icons.h"
 #include "shell/messages/game_story_pop_up.h"
 #include "shell/messages/in_work_pop_up.h"
@@ -46,6 +52,10 @@
 #include "shell/settings/settings_pop_up.h"
 #include "shell/startup/launcher.h"
 #include "shell/startup/loading_scene.h"
+#include "shop/build_bundle/build_bundle_main_pop_up.h"
+#include "shop/build_bundle/build_bundle_one_chest_row.h"
+#include "shop/build_bundle/bundle_chest_chosen_pop_up.h"
+#include "shop/build_bundle/royal_bundle_one_row.h"
 #include "shop/bundles/bundle_pop_up_piece.h"
 #include "shop/bundles/shop_bundle_one_row.h"
 #include "shop/bundles/shop_bundle_pop_up.h"
@@ -178,6 +188,20 @@ void addGameScenes()
     add<DailyVideoInfoPopUp>();
     add<CrystalsMarketPopUp>();
     Template::add(CrystalsRowPiece::TEMPLATE, &CrystalsRowPiece::layOut);
+
+    // Energy, workers and islands
+    add<EnergyPurchasesPopUp>();
+    Template::add(EnergyPurchaseRowPiece::TEMPLATE, &EnergyPurchaseRowPiece::layOut);
+    Template::add(LotteryOfferWidget::TEMPLATE, &LotteryOfferWidget::layOut);
+    add<EnergyLotteryPopUp>();
+    add<WorkersPopUp>();
+    add<ExtraIslandsPopUp>();
+
+    // The royal bundle
+    Template::add(RoyalBundleOneRow::TEMPLATE, &RoyalBundleOneRow::layOut);
+    add<BuildBundleMainPopUp>();
+    add<BundleChestChosenPopUp>();
+    Template::add(BuildBundleOneChestRow::TEMPLATE, &BuildBundleOneChestRow::layOut);
 
     // Messages
     add<InfoPopUp>();

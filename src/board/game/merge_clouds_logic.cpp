@@ -15,8 +15,10 @@
 #include "economy/experience/i_experience_lock_controller.h"
 #include "economy/records/player_experience_lock.h"
 #include "engine/input/collider.h"
+#include "popups/islands/extra_islands_route.h"
 #include "shell/scenes/game_scene.h"
 #include "shell/tools/sound_manager.h"
+#include "tutorials/framework/tutorial_manager.h"
 #include "world/board_view/basic_animation_assets.h"
 #include "world/board_view/cell_content_renderer.h"
 #include "world/board_view/cloud_renderer.h"
@@ -229,7 +231,23 @@ bool MergeCloudsLogic::triggerDropFogDestruction(const std::vector<RayHit>& hits
 // An extra island opens only when it is bought.
 void MergeCloudsLogic::tryUnlockCloud(const TableCloudInfo& zone)
 {
-    if (!zone.isExtraIsland) unlockCloud(zone);
+    if (!zone.isExtraIsland) return unlockCloud(zone);
+    if (TutorialManager::Instance().TutorialExtraIsland->currentStatus == TutorialCurrentStatus::Running)
+        return forget(offerIsland(zone, {"ExtraIslandTutorial", "ExtraIslandTutorial"}));
+
+    constexpr auto routeId = "ExtraIslandBuyout";
+    const InGameEventInfo extraIslandEventInfo{gameRunner->currentTableId(), routeId};
+    GameScene::activeScene()->planRouteIfNotScheduled(routeId, gameRunner->gameRunnerContext,
+        [self = ownOf(*this), &zone, extraIslandEventInfo] { return self->offerIsland(zone, extraIslandEventInfo); });
+}
+
+Task<> MergeCloudsLogic::offerIsland(const TableCloudInfo& island, const InGameEventInfo& eventInfo)
+{
+    const auto unlock = whileBoardIsOpen(&MergeCloudsLogic::unlockCloud);
+    return ExtraIslandsRoute::startRouteAsync(island, GameScene::activeScene(), gameRunner->currentTableId(),
+        make<InGameEventInfo>(eventInfo), [unlock, &island](bool isBought) {
+            if (isBought) unlock(island);
+        });
 }
 
 // The fog goes away when the controller reports its new locks.

@@ -2,12 +2,14 @@
 
 #include "board/game/board_logic.h"
 #include "board/game/game_move_info.h"
+#include "engine/core/task.h"
 
 #include <optional>
 
 namespace quarrytide {
 
 class IExperienceLockController;
+struct InGameEventInfo;
 struct RayHit;
 struct TableCloudInfo;
 
@@ -56,6 +58,7 @@ private:
     Zones neighboursOfOpenGround(const TableCloudInfo& current) const;
 
     void refuseTap(const TableCloudInfo& zone);
+    Task<> offerIsland(const TableCloudInfo& island, const InGameEventInfo& eventInfo);
     void onFogLifted(const TableCloudInfo& zone);
     void unlockBlockedCells(const std::vector<MergePoint>& blockedPoints);
     void showItemsUnderCloud(const std::vector<MergePoint>& blockedPoints);

@@ -7,11 +7,14 @@
 #include "economy/records/amounts.h"
 #include "economy/records/newest_record.h"
 #include "economy/records/progress_actions.h"
+#include "popups/energy/energy_market_route.h"
 #include "runtime/subjects/subject_extensions.h"
 #include "runtime/util/later.h"
+#include "runtime/util/scope_exit.h"
 #include "services/analytics/analytics_manager.h"
 #include "services/pushes/push_notifications_manager.h"
 #include "shell/scenes/game_scene.h"
+#include "tutorials/framework/tutorial_manager.h"
 #include "world/feedback/merge_vibrations.h"
 
 namespace quarrytide {
@@ -169,9 +172,25 @@ void EnergyController::planFullEnergyReminder() const
 
 void EnergyController::reportShortage()
 {
-    if (const auto scene = GameScene::activeScene()) scene->showToast(Translation::_(_("Recharge your energy")));
+    const auto scene = GameScene::activeScene();
+    if (scene) scene->showToast(Translation::_(_("Recharge your energy")));
     MergeVibrations::playVibration(MergeVibrationType::NoAvailableEnergy);
-    _onNotEnoughEnergy.emit(false);
+    if (awaitingMarket) return;
+    if (!scene || TutorialManager::Instance().TutorialFreeEnergy->finishedTimes() < 2)
+        return _onNotEnoughEnergy.emit(false);
+    scene->planRouteIfNotScheduled("EnergyController_useEnergy_openEnergyMarket", scene->context,
+        [self = ownOf(*this)] { return self->openEnergyMarket(); });
+}
+
+Task<> EnergyController::openEnergyMarket()
+{
+    awaitingMarket = true;
+    const ScopeExit ended([this] { awaitingMarket = false; });
+    const Completion<bool> gotEnergy;
+    const auto market = EnergyMarketRoute::startRoute(
+        {RefererCategory::NotEnoughEnergy, {}}, make<InGameEventInfo>(), [gotEnergy](bool got) { gotEnergy.set(got); });
+    if (!market) gotEnergy.set(false);
+    _onNotEnoughEnergy.emit(co_await gotEnergy);
 }
 
 // All tables count into one stored number, so they share one reader of it.

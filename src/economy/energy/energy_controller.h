@@ -60,6 +60,7 @@ private:
     void spend(int energyToUse);
     void planFullEnergyReminder() const;
     void reportShortage();
+    Task<> openEnergyMarket();
     bool addEnergyToPlayer(int addedEnergy);
     void extendUnlimitedEnergy(int64_t duration);
 
@@ -73,6 +74,7 @@ private:
     const Ref<IEnergyManagerApi> managerApi;
     const Ref<IExperienceController> experienceController;
     CancellationToken loggedOut;
+    bool awaitingMarket = false; // The market that a shortage has opened has yet to answer.
 
     Own<PlayerEnergyInfo> playerEnergyInfo;
     Guid lastRevision; // The revision of the record that was adopted last.

@@ -3,13 +3,17 @@
 #include "board/game/merge_game_runner.h"
 #include "board/tables/table_ids.h"
 #include "economy/energy/i_energy_controller.h"
+#include "economy/lottery/energy_lottery_manager.h"
+#include "popups/energy/energy_market_route.h"
 #include "runtime/subjects/merge_behavior_subjects.h"
 #include "runtime/subjects/subject_generators.h"
+#include "shell/scenes/game_scene.h"
 #include "shell/tools/time_format.h"
 #include "shell/widgets/backward_timer.h"
 #include "shell/widgets/candy_label.h"
 #include "shell/widgets/state_layout.h"
 #include "tutorials/framework/tutorial_manager.h"
+#include "world/feedback/animated_icon.h"
 
 #include <fmt/format.h>
 
@@ -33,6 +37,11 @@ void EnergyQuantityAutoUpdate::onGameStart(Ref<MergeGameRunner> runner)
     if (runner->currentTableId() == MAIN_TABLE_ID)
         hideButtonUntilFinished(*TutorialManager::Instance().TutorialFreeEnergy);
     refresh();
+}
+
+void EnergyQuantityAutoUpdate::onClick(Ref<MergeGameRunner>, Ref<GameScene> scene)
+{
+    EnergyMarketRoute::startRoute(scene->referer(), scene->inGameEventInfo(), {});
 }
 
 int EnergyQuantityAutoUpdate::getCurrentCount()
@@ -62,6 +71,17 @@ void EnergyQuantityAutoUpdate::updateTimer()
 {
     if (!BackendTime::isTimeValid() || !controller) return;
     timerLabel->setText(TimeFormatMS::millisecondsToTime(controller->getTimeTillNext(), false));
+    updatePinStatus();
+}
+
+void EnergyQuantityAutoUpdate::updatePinStatus()
+{
+    auto& lottery = EnergyLotteryManager::Instance();
+    const std::string table = gameRunner->currentTableId();
+    if (lottery.lotteryStatuses() && lottery.availableOnTable(table) && lottery.isRewardActive(table))
+        animatedIcon->runPulseAnimation(AnimatedIconState::Ready);
+    else
+        animatedIcon->disableAnimations();
 }
 
 void EnergyQuantityAutoUpdate::updateEnergyState()

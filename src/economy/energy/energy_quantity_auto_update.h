@@ -4,6 +4,7 @@
 
 namespace quarrytide {
 
+class AnimatedIcon;
 class BackwardTimer;
 class CandyLabel;
 class IEnergyController;
@@ -21,8 +22,10 @@ public:
     Ref<BackwardTimer> unlimitedEnergyTimer;
     Ref<StateLayout> timerLayout, energyStateLayout;
     Ref<Sprite> energyIcon;
+    Ref<AnimatedIcon> animatedIcon; // It pulses while the lottery has a prize to claim.
 
     void onGameStart(Ref<MergeGameRunner> runner) override;
+    void onClick(Ref<MergeGameRunner> runner, Ref<GameScene> scene) override;
 
 private:
     static constexpr auto fullEnergyColor = "6FA40F"; // It marks an amount above the maximum.
@@ -32,6 +35,7 @@ private:
     void updateEnergyDisplay(int currentEnergy, int maxEnergy);
     void toggleTimer(bool isEnergyFull);
     void updateTimer();
+    void updatePinStatus();
     void updateEnergyState();
 
     Ref<IEnergyController> controller;

@@ -2,6 +2,8 @@
 
 #include "board/game/merge_game_runner.h"
 #include "features/workers/i_workers_controller.h"
+#include "popups/workers/workers_pop_up_route.h"
+#include "shell/scenes/game_scene.h"
 #include "shell/widgets/candy_label.h"
 #include "tutorials/framework/tutorial_manager.h"
 
@@ -19,6 +21,11 @@ void WorkerQuantityAutoUpdate::onGameStart(Ref<MergeGameRunner> runner)
     controller->maxWorkers().subscribe(context, [this] { refresh(); });
     controller->occupiedWorkers().subscribe(context, [this] { refresh(); });
     hideButtonUntilFinished(*TutorialManager::Instance().TutorialWorkers);
+}
+
+void WorkerQuantityAutoUpdate::onClick(Ref<MergeGameRunner> runner, Ref<GameScene> scene)
+{
+    WorkersPopUpRoute::startRoute(scene->referer(), runner, scene->inGameEventInfo(), {});
 }
 
 int WorkerQuantityAutoUpdate::getCurrentCount()

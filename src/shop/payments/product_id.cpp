@@ -82,6 +82,12 @@ std::optional<InAppPrice> ProductId::priceById(const std::string& id)
     return product->price;
 }
 
+std::string ProductId::priceText(const std::string& id)
+{
+    const auto price = priceById(id);
+    return price ? price->ToString() : Translation::_(_("Unavailable"));
+}
+
 std::optional<ProductId::SalePurchaseInfo> ProductId::checkInfoById(std::string_view id)
 {
     for (const auto& [saleId, info] : checkInfos)

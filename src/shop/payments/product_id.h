@@ -54,6 +54,7 @@ struct ProductId {
     static Own<InAppProduct> getInAppProduct(const std::string& id);
     static std::optional<InAppPrice> priceById(const std::string& id);
     static std::optional<InAppPrice> priceById(const PaymentProductId& id) { return priceById(id.productId); }
+    static std::string priceText(const std::string& id); // For a button: the price, or a word for a missing product.
 
     // What a price-check sale costs, and the product that it is compared with.
     struct SalePurchaseInfo {

@@ -6,6 +6,7 @@
 #include "engine/ui/clip.h"
 #include "engine/ui/label.h"
 #include "features/population/i_population_controller.h"
+#include "popups/islands/extra_islands_route.h"
 #include "shell/widgets/state_layout.h"
 #include "world/board_view/cloud_info_lock.h"
 #include "world/board_view/progress_animation.h"
@@ -70,6 +71,10 @@ void CloudInfoWidget::initPointer(const TableCloudInfo& zone)
 {
     if (!zone.isExtraIsland) return fogDestructionPointer->init(zone);
     extraIslandPointer->init(zone);
+    if (ExtraIslandsRoute::getCrystalsPrice(zone.cloudId) < 1)
+        extraIslandPointer->realMoneyStyle();
+    else
+        extraIslandPointer->crystalsStyle();
     extraIslandPointer->runExtraIslandsPointerAnimation(tween);
 }
 

@@ -130,6 +130,7 @@ private:
         const Counter parts = addCounter(widget, Icons::of(Icon::Energy), Tap::OnPlus);
         counter->countLabel = parts.amount;
         counter->energyIcon = parts.icon;
+        counter->animatedIcon = AnimatedIcon::addTo(parts.button->object(), 26, -28);
         scene.energyPrizeDestination =
             connect(counter, parts.button, parts.icon, {PaymentCurrency::Energy, PaymentCurrency::UnlimitedEnergy});
 

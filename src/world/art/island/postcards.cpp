@@ -1,6 +1,8 @@
 #include "world/art/island/postcards.h"
 
 #include "engine/draw/model.h"
+#include "world/art/families/families.h"
+#include "world/art/island/climate.h"
 #include "world/art/items/model_pictures.h"
 #include "world/art/kit/building_parts.h"
 #include "world/art/kit/nature.h"
@@ -44,6 +46,27 @@ void buildTropicsPostcard(Model& m)
     toy::blossom(m, {56, 14, 20}, 8, 0xf06a8c);
     toy::blossom(m, {4, 14, 62}, 8, 0xffb02a);
 }
+
+void buildIsletPostcard(Model& m, const Climate& climate)
+{
+    constexpr float ground = 28;
+    const auto put = [&](const Scenery& scenery, float x, float z, float scale, int seed) {
+        m.placed({x, ground, z}, scale, 0, [&] { scenery.build(m, scenery.rgb, seed); });
+    };
+    m.drum({}, 108, 5, {0x44d2d8});
+    m.drum({}, 99, 6, {0x9cf0dc});
+    m.drum({}, 92, 9, {climate.ground.sand});
+    m.drum({-3, 0, -3}, 81, ground - 5, {climate.ground.rock, Grain::Rock});
+    m.drum({-3, ground - 5, -3}, 83, 5, {climate.ground.cells});
+
+    put(climate.features.front().landmark, -28, -28, 0.46f, 0);
+    put(climate.woods.front(), 34, -56, 0.46f, 1);
+    put(climate.woods.front(), -58, 32, 0.42f, 2);
+    put(climate.undergrowth.front(), 60, -22, 0.45f, 0);
+    put(climate.undergrowth.front(), -28, 60, 0.45f, 1);
+    m.placed({14, ground, 46}, 0.5f, 0, [&] { toy::chest(m, toy::Chest::Currency, 1); });
+    m.placed({50, ground, 18}, 0.46f, 0, [&] { toy::crystals(m, 2); });
+}
 }
 
 Own<Picture> Postcards::town()
@@ -54,6 +77,13 @@ Own<Picture> Postcards::town()
 Own<Picture> Postcards::tropics()
 {
     return ModelPictures::icon("tropics postcard", &buildTropicsPostcard, postcardPixels);
+}
+
+Own<Picture> Postcards::extraIsland(const std::string& zoneId)
+{
+    constexpr int pixels = 560;
+    const auto build = [zoneId](Model& m) { buildIsletPostcard(m, Climate::ofExtraIsland(zoneId)); };
+    return ModelPictures::icon(zoneId + " postcard", build, pixels);
 }
 
 }

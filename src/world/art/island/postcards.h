@@ -2,6 +2,8 @@
 
 #include "engine/core/object.h"
 
+#include <string>
+
 namespace quarrytide {
 
 class Picture;
@@ -10,6 +12,7 @@ class Picture;
 struct Postcards {
     static Own<Picture> town();
     static Own<Picture> tropics();
+    static Own<Picture> extraIsland(const std::string& zoneId); // In the island's own colours, with its landmark.
 };
 
 }

@@ -1,0 +1,91 @@
+#include "engine/ui/panel.h"
+#include "popups/energy/energy_purchase_row_piece.h"
+#include "popups/energy/energy_purchases_pop_up.h"
+#include "popups/energy/lottery_offer_widget.h"
+#include "shell/layouts/motion.h"
+#include "shell/layouts/pop_up_frame.h"
+#include "shell/widgets/state_layout.h"
+#include "shop/market/offer_card.h"
+#include "world/art/hud/icons.h"
+#include "world/art/hud/shop_art.h"
+#include "world/pointers/centered_timer.h"
+
+namespace quarrytide {
+
+namespace {
+constexpr unsigned energyCardColor = 0x20b894;
+
+// It lies on the face of the card's button.
+Ref<CenteredTimer> addCardCountdown(const OfferCard& card)
+{
+    Place face = card.button;
+    face.bottom(12);
+    return CenteredTimer::addTo(face.middle(190, 48));
+}
+}
+
+void EnergyPurchaseRowPiece::layOut(Ref<SceneObject> root)
+{
+    const auto row = root->addComponent<EnergyPurchaseRowPiece>();
+    const OfferCard card(root, energyCardColor);
+    row->itemName = card.addTitle();
+    row->itemSprite = card.addItemViewer();
+    row->itemAmount = card.addAmount();
+    row->itemQuantityLeft = card.addQuantityLeft();
+    row->attention = card.addAttention();
+
+    row->banknotesButton = card.button.coinsButton();
+    row->videoButton = card.button.videoButton(_("Watch"));
+    row->titleButton = card.button.button("");
+    row->unavailableButton = card.addUnavailableButton();
+    row->centeredTimer = addCardCountdown(card);
+    row->timerContainer = row->centeredTimer->object();
+
+    using enum RowPieceStyles;
+    row->tabsLayout = root->addComponent<StateLayout>();
+    for (const RowPieceStyles style : {Coins, Crystals, Ads, RealMoney, Unavailable, LockedByLevel})
+        row->tabsLayout->add(style, {row->getButton(style)});
+}
+
+void LotteryOfferWidget::layOut(Ref<SceneObject> root)
+{
+    const auto ticket = root->addComponent<LotteryOfferWidget>();
+    ticket->context = root->addComponent<RootSubjectContext>();
+    const OfferCard card(root, Palette::violet);
+    ticket->widgetNameLabel = card.addTitle();
+
+    const auto shine = card.picture.object("Shine");
+    Place(shine, {}).middle(250, 250).shine(0xffd040);
+    ticket->sprite = card.picture.inset(0, 20).picture(Icons::of(Icon::Gift));
+    ticket->sprite->object()->addComponent<Floating>()->height = 5;
+    ticket->rewardsAmountLabel = card.addAmount();
+    const auto attention = card.addAttention();
+
+    ticket->claimButton = card.button.button(_("Free"));
+    ticket->timeLeftForCollection = CenteredTimer::addTo(card.footnote.middle(176, 40));
+    const auto waitCaption = card.footnote.label(_("Next ticket in"), {.size = 26});
+    const auto waitPlate = card.button.picture(StockArt::button(Palette::grey));
+    ticket->centeredTimer = addCardCountdown(card);
+
+    using enum LotteryWidgetLayout;
+    ticket->widgetLayout = root->addComponent<StateLayout>();
+    ticket->widgetLayout->add(Ready, {shine, attention, ticket->claimButton, ticket->timeLeftForCollection});
+    ticket->widgetLayout->add(ReadyNoTimer, {shine, attention, ticket->claimButton});
+    ticket->widgetLayout->add(Reloading, {waitCaption, waitPlate, ticket->centeredTimer});
+}
+
+void EnergyPurchasesPopUp::layOut(Ref<SceneObject> root)
+{
+    const PopUpFrame frame(root, {1304, 700}, _("Energy"), energyCardColor);
+    const auto popUp = root->addComponent<EnergyPurchasesPopUp>();
+    const ListParts list = Place::within(frame.inside.picture(ShopArt::shelf())).inset(6, 8).strip();
+    list.view->panel()->clipSoftness = {}; // All rows fit, so none should fade at the ends.
+    popUp->scrollView = list.view;
+    popUp->itemsScroll = list.view->panel();
+    popUp->itemsTable = list.table;
+    popUp->energyPiece = Template(EnergyPurchaseRowPiece::TEMPLATE);
+    popUp->lotteryOfferWidgetPrefab = Template(LotteryOfferWidget::TEMPLATE);
+    popUp->prizesViewer = OfferCard::addFlightRow(frame.inside);
+}
+
+}
