@@ -82,7 +82,6 @@ std::vector<ManagerRow> gameManagers()
         Row::atEachLogIn<ElectorsManager>("ElectorsManager", dropped(30)),
         Row::atEachLogIn<DiscoveriesManager>("DiscoveriesManager", dropped(24)),
         Row::atEachLogIn<DailyVideoManager>("DailyVideoManager", dropped(25)),
-
         Row::atEachLogIn<EnergyLotteryManager>("EnergyLotteryManager", dropped(34)),
         Row::atEachLogIn<BuildBundleManager>("BuildBundleManager", survives),
         Row::atEachLogIn<MigrationsManager>("MigrationsManager", dropped(32)),

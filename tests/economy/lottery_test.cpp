@@ -2,6 +2,7 @@
 #include "economy/lottery/energy_lottery_manager.h"
 #include "kit/play_test.h"
 #include "services/pushes/push_notifications_manager.h"
+#include "engine/device/notifications.h"
 
 #include <fmt/format.h>
 
@@ -25,6 +26,7 @@ struct Lottery : PlayTest {
             [{{"tutorialId": "Free-energy", "timesCompleted": {}}}]}}}}}})",
             tutorialRuns));
         lottery().refreshEventStatus("main", true);
+        PushNotificationsManager::cancelNotification("energyLottery");
         takeActions();
     }
     void goTo(int hour, int minute, int day = 15)
@@ -36,6 +38,13 @@ struct Lottery : PlayTest {
     {
         const LocalTime local = time.toDeviceDate();
         return fmt::format("{:02}:{:02}:{:02}", local.hour, local.minute, local.second);
+    }
+    static std::vector<int> reminderHours()
+    {
+        std::vector<int> hours;
+        for (const auto& [id, notification] : Notifications::current().scheduled)
+            if (notification.group == "energyLottery") hours.push_back(notification.time.hour);
+        return hours;
     }
     static std::string window()
     {
@@ -73,18 +82,18 @@ TEST_F(Lottery, AClaimIsStoredUntilTheNextDay)
     beginAt(21, 0);
     goTo(22, 0);
     lottery().collectReward("main", 3, 70);
+    const auto stored = [](const LocalTime& time) { return BackendTime::createFromDeviceTime(time).asBackendTime(); };
     EXPECT_THAT(takeActions(),
         ElementsAre(fmt::format(R"({} {{"lotteryStatuses": [{{"eventStartDate": {}, "lastRewardCollectTime": {},
             "\u0441ollectedPrizesData": [{{"id": 3, "rewardAmount": 70}}], "tableId": "main"}}]}})",
-            saveAction, Clock::toUtc({2024, 5, 15, 0, 0, 1}), Clock::utcMilliseconds())));
-    EXPECT_TRUE(PushNotificationsManager::isScheduled("energyLottery"));
+            saveAction, stored({2024, 5, 15, 0, 0, 1}), stored({2024, 5, 15, 22, 0}))));
+    EXPECT_THAT(reminderHours(), ElementsAre(0)) << "At midnight, not at two";
 
     restart();
     logIn();
     EXPECT_EQ(lottery().getClaimedAmount("main"), 1);
 
     goTo(0, 1, 16);
-    EXPECT_FALSE(PushNotificationsManager::isScheduled("energyLottery")) << "It came at midnight, not at two";
     takeActions();
     Api::Instance().notifyPlayerUpdated();
     EXPECT_THAT(takeActions(), ElementsAre(saveAction));
@@ -95,13 +104,9 @@ TEST_F(Lottery, AClaimIsStoredUntilTheNextDay)
 TEST_F(Lottery, RemindsOfItsNextWindowAtEachLaunch)
 {
     beginAt(9, 0);
-    PushNotificationsManager::cancelNotification("energyLottery");
     restart();
     logIn();
-    goTo(11, 59);
-    EXPECT_TRUE(PushNotificationsManager::isScheduled("energyLottery"));
-    goTo(12, 1);
-    EXPECT_FALSE(PushNotificationsManager::isScheduled("energyLottery"));
+    EXPECT_THAT(reminderHours(), ElementsAre(12));
 }
 
 TEST_F(Lottery, RunsOnTheMainTableOnly)
@@ -125,6 +130,7 @@ TEST_F(Lottery, NeedsTwoRunsOfTheTutorial)
 
 TEST_F(Lottery, CanBeSwitchedOffFromAfar)
 {
+    expectError("[Remote config] Missing");
     backend.local().configure(JSONObject(R"({"remoteConfig": {"entries": [
         {"key": "energyLottery", "configLines": [{"key": "disableLottery", "dataType": 1, "intValue": 1}]}]}})"));
     beginAt(7, 30);

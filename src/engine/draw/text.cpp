@@ -299,8 +299,9 @@ private:
 
     float largestFitting() const
     {
-        float low = std::max(1.0f, std::floor(style.size * smallestShare)), high = style.size;
-        if (fits(high)) return high;
+        if (fits(style.size)) return style.size;
+        // Both bounds are whole numbers, or the search would never end.
+        float low = std::max(1.0f, std::floor(style.size * smallestShare)), high = std::ceil(style.size);
         while (high - low > 1) {
             const float middle = std::floor((low + high) / 2);
             (fits(middle) ? low : high) = middle;

@@ -7,13 +7,14 @@
 #include "shell/widgets/state_layout.h"
 #include "shop/market/offer_card.h"
 #include "world/art/hud/icons.h"
-#include "world/art/hud/shop_art.h"
 #include "world/pointers/centered_timer.h"
+#include "world/art/hud/shop_art.h"
 
 namespace quarrytide {
 
 namespace {
 constexpr unsigned energyCardColor = 0x20b894;
+constexpr int energyCardStep = OfferCard::WIDTH + 16; // From one card to the next.
 
 // It lies on the face of the card's button.
 Ref<CenteredTimer> addCardCountdown(const OfferCard& card)
@@ -21,6 +22,21 @@ Ref<CenteredTimer> addCardCountdown(const OfferCard& card)
     Place face = card.button;
     face.bottom(12);
     return CenteredTimer::addTo(face.middle(190, 48));
+}
+
+// The window is laid out for four cards. With fewer it gives up the room of one.
+void narrowForFewCards(const PopUpFrame& frame, const Ref<Sprite>& shelf, const Ref<EnergyPurchasesPopUp>& popUp)
+{
+    const auto close = frame.closeButton->object();
+    const auto paper = frame.background;
+    const auto resize = [=, paperWidth = paper->width, shelfWidth = shelf->width, corner = close->localPosition()] {
+        const bool hasFew = popUp->instantiatedOffers.size() <= EnergyPurchasesPopUp::COUNT_FOR_CENTERED_ALIGN;
+        const int spare = hasFew ? energyCardStep : 0;
+        paper->width = paperWidth - spare;
+        shelf->width = shelfWidth - spare;
+        close->setLocalPosition(corner - Vector3{static_cast<float>(spare) / 2, 0, 0});
+    };
+    popUp->itemsTable->onReposition.AddListener(popUp, resize);
 }
 }
 
@@ -76,9 +92,10 @@ void LotteryOfferWidget::layOut(Ref<SceneObject> root)
 
 void EnergyPurchasesPopUp::layOut(Ref<SceneObject> root)
 {
-    const PopUpFrame frame(root, {1304, 700}, _("Energy"), energyCardColor);
+    const PopUpFrame frame(root, {1276, 680}, _("Energy"), energyCardColor);
     const auto popUp = root->addComponent<EnergyPurchasesPopUp>();
-    const ListParts list = Place::within(frame.inside.picture(ShopArt::shelf())).inset(6, 8).strip();
+    const auto shelf = frame.inside.picture(ShopArt::shelf());
+    const ListParts list = frame.inside.inset(12, 4).strip();
     list.view->panel()->clipSoftness = {}; // All rows fit, so none should fade at the ends.
     popUp->scrollView = list.view;
     popUp->itemsScroll = list.view->panel();
@@ -86,6 +103,7 @@ void EnergyPurchasesPopUp::layOut(Ref<SceneObject> root)
     popUp->energyPiece = Template(EnergyPurchaseRowPiece::TEMPLATE);
     popUp->lotteryOfferWidgetPrefab = Template(LotteryOfferWidget::TEMPLATE);
     popUp->prizesViewer = OfferCard::addFlightRow(frame.inside);
+    narrowForFewCards(frame, shelf, popUp);
 }
 
 }

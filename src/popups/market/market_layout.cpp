@@ -16,6 +16,7 @@
 #include "world/art/hud/shop_art.h"
 #include "world/board_view/merge_item_sprite_viewer.h"
 #include "world/hud/hud_pieces.h"
+#include "shop/build_bundle/royal_bundle_one_row.h"
 
 namespace quarrytide {
 
@@ -106,6 +107,7 @@ void MarketPopUp::layOut(Ref<SceneObject> root)
     popUp->dailyVideoOneRow = Template(DailyVideoOneRow::TEMPLATE);
     popUp->shopBundleOneRow = Template(ShopBundleOneRow::TEMPLATE);
     popUp->dailyDealOneRow = Template(DailyDealOneRow::TEMPLATE);
+    popUp->royalBundleOneRow = Template(RoyalBundleOneRow::TEMPLATE);
 
     Place inside = frame.inside.inset(-8, -6);
     addMarketRefresh(*popUp, inside.bottom(88, 6));

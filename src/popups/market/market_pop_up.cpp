@@ -27,6 +27,8 @@
 #include "world/board_view/all_merge_items_rendering.h"
 #include "world/board_view/market_sprite_container.h"
 #include "world/composition/world_icon_storage.h"
+#include "shop/build_bundle/build_bundle_manager.h"
+#include "shop/build_bundle/royal_bundle_one_row.h"
 
 namespace quarrytide {
 
@@ -187,6 +189,8 @@ void MarketPopUp::addSpecialOffers(const Ref<SceneObject>& container, ItemsTabs 
 {
     DailyVideoManager::Instance().onPopUpChange();
     if (tab == ItemsTabs::Bundles) {
+        BuildBundleManager::Instance().updateBundleOffer();
+        instantiatedOffers.push_back(RoyalBundleOneRow::instantiateRoyalBundle(royalBundleOneRow, container, connectedRoute));
         instantiatedOffers.push_back(DailyDealOneRow::instantiateDailyDeal(
             dailyDealOneRow, DailyDealsDefinitions::getDeal(), container, connectedRoute));
         const auto bundles = ShopBundleDefinitions::getBundles(gameRunner->currentTableId());
@@ -199,6 +203,7 @@ void MarketPopUp::addSpecialOffers(const Ref<SceneObject>& container, ItemsTabs 
     }
 }
 
+// The royal bundle is left out, so a refresh always rebuilds its tab and renews its offer.
 size_t MarketPopUp::countSpecialOffers(ItemsTabs tab) const
 {
     if (tab == ItemsTabs::Special) return DailyVideoManager::Instance().isDailyVideoActive() ? 1 : 0;

@@ -33,7 +33,7 @@ public:
         ItemsTabs tab, std::optional<std::vector<std::string>> overrideOffers = {});
 
     // Set by the layout.
-    Template marketPiece, dailyVideoOneRow, shopBundleOneRow, dailyDealOneRow;
+    Template marketPiece, dailyVideoOneRow, shopBundleOneRow, dailyDealOneRow, royalBundleOneRow;
     Ref<Panel> itemsScroll;
     Ref<ScrollView> uiScrollView;
     Ref<BoxCollider> scrollViewCollider;

@@ -55,7 +55,7 @@ void WorkersPopUp::layOut(Ref<SceneObject> root)
         _("Hire an extra worker for 7 days"), {.size = 48, .color = CandyLabel::LabelColor::PopUpHighlightColor});
     addHireButton(*popUp, inside.bottom(124, 30).middle(540, 124));
     const Place benefits = inside.inset(16, 6);
-    addWorkerBenefit(benefits.row(0, 2), Icon::Hammer, _("Put up more buildings at once"));
+    addWorkerBenefit(benefits.row(0, 2), Icon::Hammer, _("Build more at once"));
     addWorkerBenefit(benefits.row(1, 2), Icon::Pickaxe, _("Clear the land sooner"));
 }
 

@@ -218,7 +218,7 @@ void BundleChestChosenPopUp::layOut(Ref<SceneObject> root)
     popUp->secondSlot.slot = contents.second;
 
     inside.top(64, 4).label(_("Tap a slot, then the chest that you want in it."), {.size = 32});
-    const ListParts list = Place::within(inside.picture(ShopArt::shelf())).inset(10, 8).strip();
+    const ListParts list = OfferCard::addShelf(inside);
     popUp->chestsScrollView = list.view;
     popUp->chestsPanel = list.view->panel();
     popUp->chestsTable = list.table;

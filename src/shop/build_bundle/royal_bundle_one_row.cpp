@@ -9,9 +9,9 @@
 
 namespace quarrytide {
 
-Ref<IPurchaseRowPiece> RoyalBundleOneRow::instantiateRoyalBundle(Ref<SceneObject> parent, Ref<IMarketRouting> route)
+Ref<IPurchaseRowPiece> RoyalBundleOneRow::instantiateRoyalBundle(const Template& rowTemplate, Ref<SceneObject> parent, Ref<IMarketRouting> route)
 {
-    const auto row = Template(TEMPLATE).instantiate<RoyalBundleOneRow>(parent);
+    const auto row = rowTemplate.instantiate<RoyalBundleOneRow>(parent);
     row->itemID = "RoyalBundle";
     row->assignParams(route);
     return row;

@@ -8,6 +8,7 @@ namespace quarrytide {
 class CandyLabel;
 class IMarketRouting;
 class StateLayout;
+class Template;
 
 enum class RoyalBundleOneRowStyle { Locked = 0, Unlocked = 1 };
 
@@ -17,7 +18,7 @@ public:
     static constexpr auto TEMPLATE = "RoyalBundleOneRow";
     static void layOut(Ref<SceneObject> root);
 
-    static Ref<IPurchaseRowPiece> instantiateRoyalBundle(Ref<SceneObject> parent, Ref<IMarketRouting> route);
+    static Ref<IPurchaseRowPiece> instantiateRoyalBundle(const Template& rowTemplate, Ref<SceneObject> parent, Ref<IMarketRouting> route);
 
     // Set by the layout.
     Ref<SceneObject> discountContainer;

@@ -148,8 +148,9 @@ Own<Picture> ShopArt::crystals(int offer)
 
 Own<Picture> ShopArt::energy(int offer, bool secondWorld)
 {
-    return ModelPictures::icon(
-        heapName("energy", offer, secondWorld), [=](Model& m) { energyOfWorld(secondWorld)(m, offer); });
+    constexpr int levels[ENERGY_OFFERS] = {1, 2, 0}; // The last offer, the video's, is the smallest.
+    return ModelPictures::icon(heapName("energy", offer, secondWorld),
+        [secondWorld, level = levels[offer]](Model& m) { energyOfWorld(secondWorld)(m, level); });
 }
 
 Own<Picture> ShopArt::bundle(int offer, bool secondWorld)

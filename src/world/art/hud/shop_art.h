@@ -9,7 +9,7 @@ class Picture;
 // The cards of the shops, and the heaps of goods on them. Offers count from 0, from the smallest to the largest.
 struct ShopArt {
     static constexpr float CARD_HEAD = 88; // The height of a card's coloured head.
-    static constexpr int BANKNOTES_OFFERS = 3, CRYSTALS_OFFERS = 6, ENERGY_OFFERS = 4, VIDEO_PRIZES = 5;
+    static constexpr int BANKNOTES_OFFERS = 3, CRYSTALS_OFFERS = 6, ENERGY_OFFERS = 3, VIDEO_PRIZES = 5;
 
     static Own<Picture> card(unsigned rgb); // It fits any size.
     static Own<Picture> tab(bool selected); // It fits any size, and stands on the shelf.
