@@ -1,8 +1,8 @@
 #include "backend/player/api.h"
 #include "economy/lottery/energy_lottery_manager.h"
+#include "engine/device/notifications.h"
 #include "kit/play_test.h"
 #include "services/pushes/push_notifications_manager.h"
-#include "engine/device/notifications.h"
 
 #include <fmt/format.h>
 

@@ -318,6 +318,7 @@ TEST(TextTest, WrapsAndShrinksIntoItsBox)
     const auto small = TextLayout::of(text, {.size = 30}, {wide.size.x / 2, wide.size.y});
     EXPECT_LT(small.fontSize, 30);
     EXPECT_LE(small.size.y, wide.size.y * 1.05f);
+    EXPECT_EQ(TextLayout::of(text, {.size = 30.9f}, {wide.size.x + 1, wide.size.y}).fontSize, 30);
     const auto clamped =
         TextLayout::of(text, {.size = 30, .overflow = Overflow::Clamp}, {wide.size.x / 3, 2 * wide.size.y});
     EXPECT_EQ(clamped.lines, 2);

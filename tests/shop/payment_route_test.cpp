@@ -139,7 +139,8 @@ TEST_F(Buying, StartsAStoreAgainThatWasNotReady)
 
 TEST_F(Buying, ChargesNothingForWhatThePriceListLacks)
 {
-    for (const char* error : {"InApp price missing in price list", "Product id not found", "No confirmation for"})
+    for (const char* error :
+        {"InApp price missing in price list", "Product id not found", "No confirmation for", "Purchase is missing"})
         expectError(error);
     backend.local().configure(JSONObject(R"({"priceList": {"payments": [{"productId": "p10", "dollarPrice": 10}]}})"));
     logIn();

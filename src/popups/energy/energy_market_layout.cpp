@@ -7,8 +7,8 @@
 #include "shell/widgets/state_layout.h"
 #include "shop/market/offer_card.h"
 #include "world/art/hud/icons.h"
-#include "world/pointers/centered_timer.h"
 #include "world/art/hud/shop_art.h"
+#include "world/pointers/centered_timer.h"
 
 namespace quarrytide {
 
@@ -70,8 +70,6 @@ void LotteryOfferWidget::layOut(Ref<SceneObject> root)
     const OfferCard card(root, Palette::violet);
     ticket->widgetNameLabel = card.addTitle();
 
-    const auto shine = card.picture.object("Shine");
-    Place(shine, {}).middle(250, 250).shine(0xffd040);
     ticket->sprite = card.picture.inset(0, 20).picture(Icons::of(Icon::Gift));
     ticket->sprite->object()->addComponent<Floating>()->height = 5;
     ticket->rewardsAmountLabel = card.addAmount();
@@ -85,8 +83,8 @@ void LotteryOfferWidget::layOut(Ref<SceneObject> root)
 
     using enum LotteryWidgetLayout;
     ticket->widgetLayout = root->addComponent<StateLayout>();
-    ticket->widgetLayout->add(Ready, {shine, attention, ticket->claimButton, ticket->timeLeftForCollection});
-    ticket->widgetLayout->add(ReadyNoTimer, {shine, attention, ticket->claimButton});
+    ticket->widgetLayout->add(Ready, {attention, ticket->claimButton, ticket->timeLeftForCollection});
+    ticket->widgetLayout->add(ReadyNoTimer, {attention, ticket->claimButton});
     ticket->widgetLayout->add(Reloading, {waitCaption, waitPlate, ticket->centeredTimer});
 }
 

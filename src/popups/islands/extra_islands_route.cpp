@@ -82,13 +82,14 @@ void ExtraIslandsRoute::fill(Ref<ExtraIslandsPopUp> opened)
         popUp->buttonStyles->setState(ExtraIslandsPopUp::ButtonStyle::Crystals);
         popUp->crystalsButton->setCoinsQuantity(price);
         popUp->crystalsButton->signalOnClick.AddListener(
-            this, [this] { forget(buy(&ExtraIslandsRoute::payCrystals)); });
+            this, [this] { forget(buy(&ExtraIslandsRoute::onCrystalsButtonClicked)); });
         return;
     }
     const auto product = getPaymentProduct(islandAlias);
     popUp->buttonStyles->setState(ExtraIslandsPopUp::ButtonStyle::RealMoney);
     popUp->realMoneyButton->setButtonText(ProductId::priceText(product ? product->productId : ""));
-    popUp->realMoneyButton->signalOnClick.AddListener(this, [this] { forget(buy(&ExtraIslandsRoute::payRealMoney)); });
+    popUp->realMoneyButton->signalOnClick.AddListener(
+        this, [this] { forget(buy(&ExtraIslandsRoute::onRealMoneyButtonCLicked)); });
 }
 
 // ---- Buying ---------------------------------------------------------------------------------------------------------
@@ -102,7 +103,7 @@ Task<> ExtraIslandsRoute::buy(Payment pay)
     if (popUp) processResult(isPaid);
 }
 
-Task<bool> ExtraIslandsRoute::payCrystals()
+Task<bool> ExtraIslandsRoute::onCrystalsButtonClicked()
 {
     const int price = getCrystalsPrice(islandAlias);
     const bool hasEnough =
@@ -115,7 +116,7 @@ Task<bool> ExtraIslandsRoute::payCrystals()
     co_return true;
 }
 
-Task<bool> ExtraIslandsRoute::payRealMoney()
+Task<bool> ExtraIslandsRoute::onRealMoneyButtonCLicked()
 {
     const PaymentParams origin(referer.referer, islandAlias);
     const auto product = getPaymentProduct(islandAlias);

@@ -38,8 +38,9 @@ private:
     Task<> showPopUp(Ref<GameScene> scene);
     void fill(Ref<ExtraIslandsPopUp> opened);
     Task<> buy(Payment pay);
-    Task<bool> payCrystals();
-    Task<bool> payRealMoney();
+    // Both answer whether the island is paid for.
+    Task<bool> onCrystalsButtonClicked();
+    Task<bool> onRealMoneyButtonCLicked();
     void processResult(bool result);
     void onClose();
     void report(bool result);

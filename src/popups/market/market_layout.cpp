@@ -7,6 +7,7 @@
 #include "shell/tween/tweenable.h"
 #include "shell/widgets/backward_timer.h"
 #include "shell/widgets/state_layout.h"
+#include "shop/build_bundle/royal_bundle_one_row.h"
 #include "shop/bundles/shop_bundle_one_row.h"
 #include "shop/daily_deals/daily_deal_one_row.h"
 #include "shop/daily_video/daily_video_one_row.h"
@@ -16,7 +17,6 @@
 #include "world/art/hud/shop_art.h"
 #include "world/board_view/merge_item_sprite_viewer.h"
 #include "world/hud/hud_pieces.h"
-#include "shop/build_bundle/royal_bundle_one_row.h"
 
 namespace quarrytide {
 

@@ -15,6 +15,8 @@
 #include "shell/tween/tween_manager.h"
 #include "shell/widgets/backward_timer.h"
 #include "shell/widgets/state_layout.h"
+#include "shop/build_bundle/build_bundle_manager.h"
+#include "shop/build_bundle/royal_bundle_one_row.h"
 #include "shop/bundles/shop_bundle_definitions.h"
 #include "shop/bundles/shop_bundle_one_row.h"
 #include "shop/daily_deals/daily_deal_one_row.h"
@@ -27,8 +29,6 @@
 #include "world/board_view/all_merge_items_rendering.h"
 #include "world/board_view/market_sprite_container.h"
 #include "world/composition/world_icon_storage.h"
-#include "shop/build_bundle/build_bundle_manager.h"
-#include "shop/build_bundle/royal_bundle_one_row.h"
 
 namespace quarrytide {
 
@@ -190,7 +190,8 @@ void MarketPopUp::addSpecialOffers(const Ref<SceneObject>& container, ItemsTabs 
     DailyVideoManager::Instance().onPopUpChange();
     if (tab == ItemsTabs::Bundles) {
         BuildBundleManager::Instance().updateBundleOffer();
-        instantiatedOffers.push_back(RoyalBundleOneRow::instantiateRoyalBundle(royalBundleOneRow, container, connectedRoute));
+        instantiatedOffers.push_back(
+            RoyalBundleOneRow::instantiateRoyalBundle(royalBundleOneRow, container, connectedRoute));
         instantiatedOffers.push_back(DailyDealOneRow::instantiateDailyDeal(
             dailyDealOneRow, DailyDealsDefinitions::getDeal(), container, connectedRoute));
         const auto bundles = ShopBundleDefinitions::getBundles(gameRunner->currentTableId());

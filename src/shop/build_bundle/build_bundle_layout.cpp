@@ -162,7 +162,6 @@ void RoyalBundleOneRow::layOut(Ref<SceneObject> root)
     const auto row = root->addComponent<RoyalBundleOneRow>();
     const OfferCard card(root, royalColor);
     card.addTitle(_("Royal Bundle"));
-    card.picture.middle(250, 250).shine(0xffd040);
     card.picture.picture(RoyalBundleArt::treasure());
     card.footnote.inset(-20, 0).label(_("Pick your chests!"), {.size = 26});
     row->discountAmount = addDiscountBadge(Place(card.picture).inset(-22, -4).top(92).left(92));

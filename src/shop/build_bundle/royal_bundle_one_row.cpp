@@ -9,7 +9,8 @@
 
 namespace quarrytide {
 
-Ref<IPurchaseRowPiece> RoyalBundleOneRow::instantiateRoyalBundle(const Template& rowTemplate, Ref<SceneObject> parent, Ref<IMarketRouting> route)
+Ref<IPurchaseRowPiece> RoyalBundleOneRow::instantiateRoyalBundle(
+    const Template& rowTemplate, Ref<SceneObject> parent, Ref<IMarketRouting> route)
 {
     const auto row = rowTemplate.instantiate<RoyalBundleOneRow>(parent);
     row->itemID = "RoyalBundle";

@@ -18,7 +18,8 @@ public:
     static constexpr auto TEMPLATE = "RoyalBundleOneRow";
     static void layOut(Ref<SceneObject> root);
 
-    static Ref<IPurchaseRowPiece> instantiateRoyalBundle(const Template& rowTemplate, Ref<SceneObject> parent, Ref<IMarketRouting> route);
+    static Ref<IPurchaseRowPiece> instantiateRoyalBundle(
+        const Template& rowTemplate, Ref<SceneObject> parent, Ref<IMarketRouting> route);
 
     // Set by the layout.
     Ref<SceneObject> discountContainer;

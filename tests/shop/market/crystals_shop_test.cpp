@@ -93,6 +93,7 @@ TEST_F(CrystalsShop, AndTheMarketAnswerNoWithoutAWorld)
 
 TEST_F(CrystalsShop, AndTheMarketSellNothingThatThePriceListLacks)
 {
+    expectError("Purchase is missing");
     enterWith(2, 0, 0);
     PricelistManager::Instance().setNewPriceList({});
     ensure(10);
