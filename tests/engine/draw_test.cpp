@@ -260,8 +260,9 @@ TEST(Workers, PaintingsHoldUpNoOtherJob)
         painting->end = ended;
         Workers::startPainting(std::move(painting));
     }
-    onWorker([&end] { end.set_value(); });
+    const Task<> save = onWorker([&end] { end.set_value(); });
     EXPECT_TRUE(MainThread::settle(WorkKind::Worker, 60'000));
+    EXPECT_TRUE(save.done());
     Workers::stop();
 }
 
