@@ -80,6 +80,8 @@
 #include "world/composition/second_level_scene.h"
 #include "world/feedback/flying_prizes.h"
 #include "world/feedback/toast_widget.h"
+#include "popups/complete_now/complete_now_pop_up.h"
+#include "popups/complete_now/stop_pop_up.h"
 #include "world/task_icons/task_icon.h"
 
 namespace quarrytide {
@@ -188,6 +190,9 @@ void addGameScenes()
     add<DailyVideoInfoPopUp>();
     add<CrystalsMarketPopUp>();
     Template::add(CrystalsRowPiece::TEMPLATE, &CrystalsRowPiece::layOut);
+    // Work on the board
+    add<CompleteNowPopUp>();
+    add<StopPopUp>();
 
     // Energy, workers and islands
     add<EnergyPurchasesPopUp>();

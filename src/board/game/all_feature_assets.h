@@ -11,10 +11,42 @@ struct CoreFeatureAssets {
     Template pointerTimer;
 };
 
+struct BuildingFeatureAssets {
+    Template pointerBuild;
+    Template pointerBuildBoth; // It also has the bonus worker's button.
+};
+
+struct CropsFeatureAssets {
+    Template pointerCropsHarvest;
+};
+
+struct SourceFeatureAssets {
+    Template pointerSourceRemoving;
+};
+
+struct MineFeatureAssets {
+    Template pointerProducedItem;
+    Template pointerRemoving;
+};
+
+struct BonusWorkerFeatureAssets {
+    Template pointerBonusWorkerInfo;
+};
+
+struct CommunityBuildingFeatureAssets {
+    Template pointerReloading;
+};
+
 // The templates of all features. The look of each feature reads its own record from here.
 struct AllFeatureAssets {
     Template lockedFeaturePointer;
     CoreFeatureAssets coreFeatureAssets;
+    BuildingFeatureAssets buildingFeatureAssets;
+    CropsFeatureAssets cropsFeatureAssets;
+    SourceFeatureAssets sourceFeatureAssets;
+    MineFeatureAssets mineFeatureAssets;
+    BonusWorkerFeatureAssets bonusWorkerFeatureAssets;
+    CommunityBuildingFeatureAssets communityBuildingFeatureAssets;
 };
 
 }

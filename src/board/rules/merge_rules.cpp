@@ -133,6 +133,7 @@ bool MergeRules::canMoveContent(Cell cell) const
 {
     Content content = shownIn(cell);
     if (!content || isIgnoredCell(cell)) return false;
+    if (isKind(content, Kind::BonusWorker) && content->isOnAnimation.value()) return false; // He is still at work.
     return content->item->allowMoving && (!isBlockedContent(content) || isBubbleContent(content));
 }
 

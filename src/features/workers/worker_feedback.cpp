@@ -21,6 +21,7 @@ void glideToNearestConstruction(MergeGameRunner& runner, MergePoint from)
     const Own<MergeCell> site =
         runner.mergeMechanics->findNearestFreeCellWithTag(from, MergeCellContentTag::ConstructionInProgress);
     if (!site || !site->content() || !runner.userInput) return;
+    runner.triggerFeatureChangeItemPhase(ItemPhaseType::TimerShowCrystal, runner.getCell(site->coordinates));
     const Vector2 point = site->coordinates;
     forget(runner.userInput->isoInput->moveCameraToAsync(Isometric::IsoToScreen({point.x, 0, point.y})));
 }

@@ -18,6 +18,11 @@
 #include "world/pointers/feature_locked_pointer.h"
 #include "world/pointers/produced_item_pointer.h"
 #include "world/pointers/timer_item_pointer.h"
+#include "features/bonus_worker/bonus_worker_pointer.h"
+#include "features/building/build_item_pointer.h"
+#include "features/mines/obstacle_item_mine_pointer.h"
+#include "features/work/waiting_pointers.h"
+#include "world/pointers/obstacle_item_pointer.h"
 #include "world/pointers/to_remove_item_pointer.h"
 
 namespace quarrytide {
@@ -58,6 +63,14 @@ Ref<BasicAnimationAssets> BasicAnimationAssets::addTo(Ref<SceneObject> object)
     features->coreFeatureAssets.pointerProducedItem = templateOf<ProducedItemPointer>();
     features->coreFeatureAssets.pointerToRemove = templateOf<ToRemoveItemPointer>();
     features->coreFeatureAssets.pointerTimer = templateOf<TimerItemPointer>();
+    features->buildingFeatureAssets.pointerBuild = templateOf<BuildItemPointer>();
+    features->buildingFeatureAssets.pointerBuildBoth = templateOf<BuildItemPointer::WithBonusWorker>();
+    features->cropsFeatureAssets.pointerCropsHarvest = templateOf<CropsHarvestPointer>();
+    features->sourceFeatureAssets.pointerSourceRemoving = templateOf<ObstacleItemPointer>();
+    features->mineFeatureAssets.pointerProducedItem = features->coreFeatureAssets.pointerProducedItem;
+    features->mineFeatureAssets.pointerRemoving = templateOf<ObstacleItemMinePointer>();
+    features->bonusWorkerFeatureAssets.pointerBonusWorkerInfo = templateOf<BonusWorkerPointer>();
+    features->communityBuildingFeatureAssets.pointerReloading = templateOf<CommunityReloadingPointer>();
 
     for (int number = 0; number <= static_cast<int>(SoundType::SoundFlyBonus); ++number) {
         const auto type = static_cast<SoundType>(number);

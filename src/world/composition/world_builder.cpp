@@ -22,6 +22,13 @@
 #include "shell/widgets/icon_storages.h"
 #include "world/composition/choose_level_scene.h"
 #include "world/composition/merge_world_controller.h"
+#include "features/bonus_worker/bonus_worker_feature.h"
+#include "features/building/building_feature.h"
+#include "features/community/community_building_feature.h"
+#include "features/crops/crops_feature.h"
+#include "features/mines/mine_feature.h"
+#include "features/sources/source_feature.h"
+#include "features/step_wise/step_wise_building_feature.h"
 #include "world/composition/second_level_scene.h"
 
 namespace quarrytide {
@@ -54,16 +61,25 @@ Own<WorldBundle> createControllers(const std::string& tableId)
 }
 
 // The order of this list is the order of every feature hook on the board.
-MergeWorldController::FeatureFactories createFeatureFactories()
+MergeWorldController::FeatureFactories createFeatureFactories(const std::string& tableId)
 {
-    return {make<CoreFeatureFactory>()};
+    MergeWorldController::FeatureFactories factories;
+    factories.push_back(make<CoreFeatureFactory>());
+    factories.push_back(make<BuildingFeatureFactory>());
+    factories.push_back(make<CropsFeatureFactory>());
+    factories.push_back(make<SourceFeatureFactory>());
+    factories.push_back(make<MineFeatureFactory>());
+    factories.push_back(make<BonusWorkerFeatureFactory>());
+    if (tableId == MAIN_TABLE_ID) factories.push_back(make<CommunityBuildingFeatureFactory>());
+    factories.push_back(make<StepWiseBuildingFeatureFactory>());
+    return factories;
 }
 
 template <class CreateObjectTasks, class MergeMoveTasks>
 Own<MergeWorldController> createWorldOfTable(const std::string& tableId)
 {
     const auto bundle = createControllers(tableId);
-    const auto world = make<MergeWorldController>(bundle, createFeatureFactories());
+    const auto world = make<MergeWorldController>(bundle, createFeatureFactories(tableId));
     world->setWorldIconStorage(GlobalIconStorage::Instance()->getWorldStorage(tableId));
     const std::vector<Own<ITasksProvider>> providers{make<CreateObjectTaskProvider>(CreateObjectTasks::getPackage()),
         make<MergeMoveTaskProvider>(MergeMoveTasks::getPackage())};
