@@ -82,6 +82,8 @@
 #include "world/feedback/toast_widget.h"
 #include "popups/complete_now/complete_now_pop_up.h"
 #include "popups/complete_now/stop_pop_up.h"
+#include "popups/letter/chest_coins_pop_up.h"
+#include "popups/rv_operation/rv_operation_pop_up.h"
 #include "world/task_icons/task_icon.h"
 
 namespace quarrytide {
@@ -193,6 +195,8 @@ void addGameScenes()
     // Work on the board
     add<CompleteNowPopUp>();
     add<StopPopUp>();
+    add<RvOperationPopUp>();
+    add<ChestCoinsPopUp>();
 
     // Energy, workers and islands
     add<EnergyPurchasesPopUp>();

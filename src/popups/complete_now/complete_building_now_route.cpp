@@ -13,7 +13,7 @@
 namespace quarrytide {
 
 void CompleteBuildingNowRoute::startRoute(Ref<CellContentRenderer> renderer, Ref<BuildingExtension> buildingLogic,
-    Ref<MergeGameRunner> gameRunner, Ref<GameScene> scene, CallbackVoid callback)
+    Ref<MergeGameRunner> gameRunner, Ref<GameScene> scene, std::function<void()> callback)
 {
     const CompleteNowParams args{.currentRenderer = renderer, .mechanics = gameRunner->mergeMechanics, .buildingExtension = buildingLogic, .canUseAds = true};
     forget(callAfter(make<CompleteBuildingNowRoute>(args, gameRunner, scene)->showPopUp(), std::move(callback)));

@@ -1,7 +1,8 @@
 #pragma once
 
 #include "popups/complete_now/complete_now_route_base.h"
-#include "runtime/app/signal.h"
+
+#include <functional>
 
 namespace quarrytide {
 
@@ -9,7 +10,7 @@ namespace quarrytide {
 class CompleteBuildingNowRoute final : public CompleteNowRouteBase {
 public:
     static void startRoute(Ref<CellContentRenderer> renderer, Ref<BuildingExtension> buildingLogic,
-        Ref<MergeGameRunner> gameRunner, Ref<GameScene> scene, CallbackVoid callback);
+        Ref<MergeGameRunner> gameRunner, Ref<GameScene> scene, std::function<void()> callback);
 
     using CompleteNowRouteBase::CompleteNowRouteBase;
 

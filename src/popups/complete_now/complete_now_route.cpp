@@ -33,12 +33,12 @@ void CompleteNowRoute::plan(const std::string& id, Ref<MergeGameRunner> gameRunn
         [gameRunner, content, style] { return offerToCompleteNow(gameRunner, content, style); });
 }
 
-void CompleteNowRoute::startRoute(CompleteNowParams args, Ref<MergeGameRunner> gameRunner, Ref<GameScene> scene, CallbackVoid callback)
+void CompleteNowRoute::startRoute(CompleteNowParams args, Ref<MergeGameRunner> gameRunner, Ref<GameScene> scene, std::function<void()> callback)
 {
     forget(startRouteAsync(std::move(args), gameRunner, scene, std::move(callback)));
 }
 
-Task<> CompleteNowRoute::startRouteAsync(CompleteNowParams args, Ref<MergeGameRunner> gameRunner, Ref<GameScene> scene, CallbackVoid callback)
+Task<> CompleteNowRoute::startRouteAsync(CompleteNowParams args, Ref<MergeGameRunner> gameRunner, Ref<GameScene> scene, std::function<void()> callback)
 {
     co_await make<CompleteNowRoute>(std::move(args), gameRunner, scene)->showPopUp();
     if (callback) callback();

@@ -1,8 +1,8 @@
 #pragma once
 
 #include "popups/complete_now/complete_now_route_base.h"
-#include "runtime/app/signal.h"
 
+#include <functional>
 #include <string>
 
 namespace quarrytide {
@@ -14,9 +14,9 @@ public:
     static void plan(const std::string& id, Ref<MergeGameRunner> gameRunner, const Own<MergeCellContent>& content,
         CompleteNowStyles style = CompleteNowStyles::OnlyCrystalsButton);
 
-    static void startRoute(CompleteNowParams args, Ref<MergeGameRunner> gameRunner, Ref<GameScene> scene, CallbackVoid callback);
+    static void startRoute(CompleteNowParams args, Ref<MergeGameRunner> gameRunner, Ref<GameScene> scene, std::function<void()> callback);
     // The task ends when the pop-up closes, after the callback, which may be empty.
-    static Task<> startRouteAsync(CompleteNowParams args, Ref<MergeGameRunner> gameRunner, Ref<GameScene> scene, CallbackVoid callback = {});
+    static Task<> startRouteAsync(CompleteNowParams args, Ref<MergeGameRunner> gameRunner, Ref<GameScene> scene, std::function<void()> callback = {});
 
     using CompleteNowRouteBase::CompleteNowRouteBase;
 

@@ -10,7 +10,7 @@ Task<bool> StopPopUpRoute::confirm(Ref<GameScene> scene)
     co_return co_await MessagePopUp::ask(scene, StopPopUp::SCENE, {}) == MessageAnswer::Yes;
 }
 
-void StopPopUpRoute::startRoute(Ref<GameScene> scene, CallbackVoid yesAction, CallbackVoid callback)
+void StopPopUpRoute::startRoute(Ref<GameScene> scene, std::function<void()> yesAction, std::function<void()> callback)
 {
     MessagePopUp::createPopUp(scene, StopPopUp::SCENE, {.onClose = std::move(callback), .onYes = std::move(yesAction)});
 }

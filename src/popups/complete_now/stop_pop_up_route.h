@@ -2,7 +2,8 @@
 
 #include "engine/core/object.h"
 #include "engine/core/task.h"
-#include "runtime/app/signal.h"
+
+#include <functional>
 
 namespace quarrytide {
 
@@ -12,7 +13,7 @@ class GameScene;
 struct StopPopUpRoute {
     static Task<bool> confirm(Ref<GameScene> scene); // True only for a yes, before the pop-up begins to hide.
     // Runs yesAction on a yes, and the callback when the pop-up is closed without an answer. Both may be empty.
-    static void startRoute(Ref<GameScene> scene, CallbackVoid yesAction, CallbackVoid callback);
+    static void startRoute(Ref<GameScene> scene, std::function<void()> yesAction, std::function<void()> callback);
 };
 
 }

@@ -23,6 +23,7 @@
 #include "features/mines/obstacle_item_mine_pointer.h"
 #include "features/work/waiting_pointers.h"
 #include "world/pointers/obstacle_item_pointer.h"
+#include "world/remove_tool/remove_item_widget.h"
 #include "world/pointers/to_remove_item_pointer.h"
 
 namespace quarrytide {
@@ -45,6 +46,7 @@ Ref<BasicAnimationAssets> BasicAnimationAssets::addTo(Ref<SceneObject> object)
     assets->cellContentRootWidgetPrefab = templateOf<CellContentRootWidget>();
     assets->simpleItemPrefab = templateOf<SimpleItemWidget>();
     assets->objectDeliveryPrefab = templateOf<ObjectDeliveryWidget>();
+    assets->removeItemPrefab = templateOf<RemoveItemWidget>();
     assets->cloudInfoWidget = templateOf<CloudInfoWidget>();
     Template::add(ItemTrail::SPARKS, &ItemTrail::layOutSparks);
     Template::add(ItemTrail::LINE, &ItemTrail::layOutLine);

@@ -27,6 +27,7 @@ class MergeUserInput;
 class MergeWorldRenderer;
 class MergeWorldRoot;
 class PopulationAutoUpdate;
+class RemoveItemButton;
 class SceneFlyAnimationViewer;
 class SnapshotPanel;
 class StateLayout;
@@ -67,6 +68,7 @@ public:
     Ref<MainDialogViewer> dialogViewerWidget;
     Ref<FloatingDialogViewer> floatingDialogViewer;
     Ref<SnapshotPanel> snapshotPanel;
+    Ref<RemoveItemButton> removeItemButton;
     AudioClip Sound_Background;
     Ref<UTweenable> uiPanel1; // The HUD as a whole.
     Ref<UTweenManager> tween;

@@ -19,6 +19,7 @@
 #include "tutorials/framework/tutorial_manager.h"
 #include "world/composition/merge_world_scene_base.h"
 #include "world/feedback/consumable_prize_destination.h"
+#include "world/remove_tool/remove_item_button.h"
 #include "world/feedback/scene_fly_animation_viewer.h"
 #include "world/task_icons/task_icons_list_view.h"
 
@@ -33,6 +34,7 @@ void MergeWorldSceneBase::connectSignals()
     connectDiscoveriesButton();
     settingsButton->signalOnClick.AddListener(this, &MergeWorldSceneBase::onSettingsClick);
     travelButton()->signalOnClick.AddListener(this, [this] { travelAutoUpdate->onClick(manager, this); });
+    removeItemButton->onStart();
     TutorialManager::Instance().hideMainUI.subscribe(context, [this](bool state) { onTutorialStateChanged(state); });
 }
 

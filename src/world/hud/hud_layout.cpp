@@ -22,6 +22,7 @@
 #include "world/feedback/consumable_prize_destination.h"
 #include "world/hud/hud_pieces.h"
 #include "world/hud/top_panel.h"
+#include "world/remove_tool/remove_item_button.h"
 #include "world/task_icons/task_icons_list_view.h"
 
 namespace quarrytide {
@@ -56,6 +57,7 @@ public:
         addPopulation();
         addSettings();
         addTravel();
+        scene.removeItemButton = RemoveItemButton::addTo(hud, &scene);
         scene.tasksList = TaskIconsListView::addTo(hud, scene.tween);
         addDiscoveries();
         addMarket();

@@ -1,0 +1,94 @@
+#include "features/work/work_test.h"
+#include "world/composition/choose_level_scene.h"
+#include "world/composition/second_level_scene.h"
+
+namespace quarrytide {
+
+namespace {
+
+enum class Absence { Restart, Kill, Trip };
+
+struct Job {
+    const char* name;
+    BoardTest::Cell cell;
+    const char* pointerWhenDone;
+};
+
+// Four timers run on one board, and two of them have a worker.
+struct Absences : WorkTest, testing::WithParamInterface<Absence> {
+    void beAwayFor(double seconds)
+    {
+        if (GetParam() == Absence::Trip) {
+            travelTo<SecondLevelScene>();
+            later(seconds);
+            return travelTo<ChooseLevelScene>();
+        }
+        GetParam() == Absence::Restart ? restart() : killGame();
+        later(seconds);
+        playOn();
+    }
+
+    template <class Scene>
+    void travelTo()
+    {
+        const Ref<GameScene> from = scene();
+        Scene::openScene(make<typename Scene::Params>(), Scene::SCENE, Scene::world(), {});
+        ASSERT_TRUE(waitUntil([&] { return !from; }));
+        ASSERT_TRUE(waitForScene());
+        wait(1);
+    }
+
+    void expectToGoOn(const std::vector<Job>& jobs, int workers)
+    {
+        std::vector<BackendTime> ends;
+        for (const Job& job : jobs) ends.push_back(contentAt(job.cell)->lastItemRespawn);
+        beAwayFor(1);
+        for (size_t i = 0; i < jobs.size(); ++i) {
+            EXPECT_EQ(contentAt(jobs[i].cell)->lastItemRespawn, ends[i]) << jobs[i].name;
+            EXPECT_GT(timeLeftAt(jobs[i].cell), 0) << jobs[i].name;
+        }
+        EXPECT_EQ(busyWorkers(), workers);
+
+        for (const double absence : {25 * 3600, 1}) { // Coming back once more must change nothing.
+            beAwayFor(absence);
+            wait(3);
+            for (const Job& job : jobs) EXPECT_EQ(pointerAt(job.cell), job.pointerWhenDone) << job.name;
+            EXPECT_EQ(busyWorkers(), 0);
+        }
+    }
+};
+
+}
+
+TEST_P(Absences, DoNotStopSourcesConstructionsAndFields)
+{
+    playWith({"S...B", ".....", ".....", ".....", "f...."});
+    startWork({4, 0});
+    startWork(first);
+    tapCell({0, 4});
+    wait(1);
+    expectToGoOn({{"source", first, "ProducedItem"}, {"construction", {4, 0}, "None"}, {"field", {0, 4}, "ProducedItem"}}, 2);
+    EXPECT_EQ(contentAt({4, 0})->tag, MergeCellContentTag::ConstructionDone);
+    tapCell(first);
+    wait(1);
+    EXPECT_EQ(countOf('S'), 0);
+}
+
+TEST_P(Absences, DoNotStopMinesAndCommunityBuildings)
+{
+    legend['H'].prepare = [](MergeCellContent& content) {
+        content.tag = MergeCellContentTag::ConstructionDone;
+        content.remainingItems = 0;
+        content.lastItemRespawn = BackendTime::Now() + 60 * minute;
+    };
+    playWith({"R+.h+", "++.++", ".....", "H+...", "++..."});
+    startWork({3, 0});
+    startWork(first);
+    expectToGoOn({{"mine", first, "MineRemovingReady"}, {"new hall", {3, 0}, "ProducedItem"}, {"old hall", {0, 3}, "ProducedItem"}}, 2);
+    EXPECT_EQ(contentAt({0, 3})->remainingItems, 5);
+}
+
+INSTANTIATE_TEST_SUITE_P(Work, Absences, testing::Values(Absence::Restart, Absence::Kill, Absence::Trip),
+    [](const auto& absence) { return enumName(absence.param); });
+
+}

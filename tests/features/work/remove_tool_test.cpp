@@ -1,0 +1,53 @@
+#include "economy/experience/i_experience_lock_controller.h"
+#include "engine/input/collider.h"
+#include "features/work/work_test.h"
+#include "tutorials/framework/tutorial_manager.h"
+#include "world/remove_tool/remove_item_button.h"
+#include "world/remove_tool/remove_item_widget.h"
+
+namespace quarrytide {
+
+using RemoveTool = WorkTest;
+
+TEST_F(RemoveTool, IsHiddenUntilTheSeventhZoneOpens)
+{
+    openZones = {"Fog-Zone-6"};
+    population = 7;
+    legend['D'] = {"doctor-hero:3", legend['H'].prepare}; // The zone asks for him.
+    playWith({"D"});
+    const auto tool = only<RemoveItemButton>();
+    EXPECT_FALSE(tool->buttonCollider->isEnabled());
+    ASSERT_TRUE(runner().getController<IExperienceLockController>()->unlock("Fog-Zone-7"));
+    EXPECT_TRUE(tool->buttonCollider->isEnabled());
+}
+
+TEST_F(RemoveTool, TakesOnlyWhatMayBeRemoved)
+{
+    openZones = {"Fog-Zone-7"};
+    unfinishedTutorials = {"RemovingItem"};
+    playWith({"a.s.a"});
+    const auto carryTo = [&](Cell cell) {
+        lookAt(cell);
+        const Vector2 target = spotOn(cell);
+        press("RemoveItem/Tool");
+        moveTo(target, 10);
+        wait(0.3);
+    };
+    carryTo({2, 0});
+    screenshot("refused");
+    letGo();
+    carryTo({2, 2});
+    letGo();
+    EXPECT_EQ(board()[0], "a.s.a");
+    EXPECT_FALSE(TutorialManager::Instance().TutorialRemovingItem->isFinished());
+
+    carryTo(first);
+    screenshot("accepted");
+    letGo();
+    wait(0.5);
+    EXPECT_EQ(board()[0], "..s.a");
+    EXPECT_TRUE(TutorialManager::Instance().TutorialRemovingItem->isFinished());
+    EXPECT_FALSE(only<RemoveItemWidget>());
+}
+
+}
