@@ -16,7 +16,8 @@ void BonusWorkerAnimationExtension::initAnimation(Ref<MergeGameRunner> gameRunne
 {
     WorkAnimationExtension::initAnimation(gameRunner);
     TableContentRenderer& views = tableContentRenderer();
-    views.registerPointer(CellPointerType::BonusWorker, featureAssets()->bonusWorkerFeatureAssets.pointerBonusWorkerInfo);
+    views.registerPointer(
+        CellPointerType::BonusWorker, featureAssets()->bonusWorkerFeatureAssets.pointerBonusWorkerInfo);
     views.registerOverlayRenderer(MergeOverlayType::BonusWorker, [] { return make<BonusWorkerOverlayRenderer>(); });
 }
 

@@ -7,7 +7,8 @@
 namespace quarrytide {
 
 // The helper who is merged from spanners and stands on the board until he is sent to a site.
-class BonusWorkerFeature final : public ItemFeature<FeatureId::BonusWorker, BonusWorkerExtension, BonusWorkerAnimationExtension> { };
+class BonusWorkerFeature final
+    : public ItemFeature<FeatureId::BonusWorker, BonusWorkerExtension, BonusWorkerAnimationExtension> { };
 using BonusWorkerFeatureFactory = ItemFeatureFactory<BonusWorkerFeature>;
 
 }

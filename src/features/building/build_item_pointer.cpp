@@ -23,7 +23,8 @@ void BuildItemPointer::showAbove(
         view.createOrGetPointer<BuildItemPointer>(helper ? CellPointerType::BuildBoth : CellPointerType::Build, false);
 
     if (helper) {
-        if (!view.isActivePointer(pointer)) pointer->onBonusClick.subscribe(pointer->context(), std::move(sendBonusWorker));
+        if (!view.isActivePointer(pointer))
+            pointer->onBonusClick.subscribe(pointer->context(), std::move(sendBonusWorker));
         const bool finishes = BonusWorkerExtension::workingTimeOf(*helper->content()) >= duration;
         pointer->setBonusWorkerButtonText(finishes ? Translation::_("Finish") : Translation::_("Send"));
     }

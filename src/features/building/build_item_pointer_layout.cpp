@@ -28,7 +28,8 @@ Place layOutBuildCard(BuildItemPointer& pointer, float width)
     Place inside = PointerLayout::bubble(pointer, width, 130);
     Place buttons = inside.bottom(76, 2);
     pointer.centeredTimer = CenteredTimer::addTo(inside.middle(176, 42));
-    pointer.buttonBuild = PointerLayout::mainButton(pointer, buttons.left(BUILD_BUTTON_WIDTH, BUILD_BUTTON_GAP), _("Build"));
+    pointer.buttonBuild =
+        PointerLayout::mainButton(pointer, buttons.left(BUILD_BUTTON_WIDTH, BUILD_BUTTON_GAP), _("Build"));
     addBuilderPicture(*pointer.buttonBuild, Icons::of(Icon::Worker));
     return buttons;
 }
@@ -45,7 +46,8 @@ void BuildItemPointer::WithBonusWorker::layOut(Ref<SceneObject> root)
     const auto pointer = root->addComponent<BuildItemPointer>();
     const Place room = layOutBuildCard(*pointer, 2 * BUILD_BUTTON_WIDTH + BUILD_BUTTON_GAP);
     pointer->buttonBonusWorker = PointerLayout::button(room, _("Send"), Palette::orange);
-    pointer->bonusWorkerButtonClickHandler = pointer->buttonBonusWorker->object()->component<PointerButtonClickHandler>();
+    pointer->bonusWorkerButtonClickHandler =
+        pointer->buttonBonusWorker->object()->component<PointerButtonClickHandler>();
     addBuilderPicture(*pointer->buttonBonusWorker,
         MergeTablesManager::Instance().mergeItemsRendering()->getSpriteForItem(BonusWorkerExtension::workerItem()));
 }

@@ -96,7 +96,8 @@ bool BuildingExtension::recalculateBuildingItem(const Own<MergeCell>& cell, Ref<
     site->tag = MergeCellContentTag::ConstructionDone;
     site->lastItemRespawn = BackendTime::Unknown;
 
-    ControllersExtensions::registerFireEvent(*gameRunner, {TableEventType::BuildingFinish, static_cast<int>(duration), cell});
+    ControllersExtensions::registerFireEvent(
+        *gameRunner, {TableEventType::BuildingFinish, static_cast<int>(duration), cell});
     mergeMechanics().onMoveMade(MergeMoveResult::createForCell(MoveType::BuildingFinish, cell));
     gameRunner->triggerFeatureOnNewContentCreated(site, RefererCategory::BuildingConstructed, view);
     MergeVibrations::playVibration(MergeVibrationType::ConstructionComplete);

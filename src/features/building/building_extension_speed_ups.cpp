@@ -4,10 +4,10 @@
 #include "board/rules/merge_rules.h"
 #include "engine/core/numbers.h"
 #include "features/building/building_extension.h"
-#include "runtime/routes/call_after.h"
 #include "features/work/item_timer.h"
 #include "features/work/speed_up_payment.h"
 #include "popups/complete_now/complete_building_now_route.h"
+#include "runtime/routes/call_after.h"
 #include "shell/scenes/game_scene.h"
 #include "shell/tools/time_format.h"
 #include "shop/monetization/ads_info_manager.h"
@@ -39,7 +39,8 @@ void BuildingExtension::openCompleteNowPopUp(Ref<CellContentRenderer> view)
         if (!self) return;
         self->isPopUpOpen = false;
         const auto runner = self->gameRunner;
-        if (view && runner && runner->isOpen()) runner->triggerFeatureOnCellUpdated(runner->getCell(view->cellCoordinates));
+        if (view && runner && runner->isOpen())
+            runner->triggerFeatureOnCellUpdated(runner->getCell(view->cellCoordinates));
     });
 }
 
@@ -110,7 +111,9 @@ int64_t BuildingExtension::roundTimeTo(int64_t time, int64_t roundTo)
 std::string BuildingExtension::getFormatAdsTimeLeft(int64_t adsTime)
 {
     const bool hasHours = adsTime >= MergeItem::hours(1);
-    return "-" + TimeFormatMS::format(adsTime, hasHours ? TimeFormatType::ShortTwoComponents : TimeFormatType::SingleComponent);
+    return "-"
+        + TimeFormatMS::format(
+            adsTime, hasHours ? TimeFormatType::ShortTwoComponents : TimeFormatType::SingleComponent);
 }
 
 }

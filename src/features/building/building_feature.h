@@ -7,7 +7,8 @@
 namespace quarrytide {
 
 // Buildings until they are finished. From then on they belong to the feature of their kind.
-class BuildingFeature final : public ItemFeature<FeatureId::Building, BuildingExtension, BuildingAnimationExtension> { };
+class BuildingFeature final : public ItemFeature<FeatureId::Building, BuildingExtension, BuildingAnimationExtension> {
+};
 using BuildingFeatureFactory = ItemFeatureFactory<BuildingFeature>;
 
 }

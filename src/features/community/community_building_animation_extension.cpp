@@ -23,7 +23,8 @@ void CommunityBuildingAnimationExtension::onCellUpdated(const Own<MergeCell>& ce
     WorkAnimationExtension::onCellUpdated(cell, view);
 }
 
-void CommunityBuildingAnimationExtension::updatePointer(const Own<MergeCellContent>& building, CellContentRenderer& view)
+void CommunityBuildingAnimationExtension::updatePointer(
+    const Own<MergeCellContent>& building, CellContentRenderer& view)
 {
     if (!ItemTimer::runs(*building))
         show(CellPointerType::ProducedItem, view);

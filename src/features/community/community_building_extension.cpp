@@ -41,7 +41,8 @@ bool CommunityBuildingExtension::rechargeCell(const Own<MergeCell>& cell)
     if (!building || !ItemTimer::isOver(*building) || building->remainingItems != 0) return false;
 
     fillDrop(*building);
-    remindOfNextTimer(NotificationsInfoHolder::PUSH_ID_PRODUCTION_BUILDINGS, NotificationsInfoHolder::productionBuildings);
+    remindOfNextTimer(
+        NotificationsInfoHolder::PUSH_ID_PRODUCTION_BUILDINGS, NotificationsInfoHolder::productionBuildings);
     return true;
 }
 
@@ -54,8 +55,10 @@ void CommunityBuildingExtension::openCommunityBuildingPopUp(Ref<CellContentRende
     if (TutorialManager::Instance().TutorialCommunityBuilding->isActive())
         CommunityBuildingRoute::startRoute(gameRunner, view, onRouteEnd);
     else
-        GameScene::activeScene()->planRouteIfNotScheduled("CommunityBuilding_ContentOverview", gameRunner->gameRunnerContext,
-            [runner = gameRunner, view, onRouteEnd] { return CommunityBuildingRoute::startRouteAsync(runner, view, onRouteEnd); });
+        GameScene::activeScene()->planRouteIfNotScheduled("CommunityBuilding_ContentOverview",
+            gameRunner->gameRunnerContext, [runner = gameRunner, view, onRouteEnd] {
+                return CommunityBuildingRoute::startRouteAsync(runner, view, onRouteEnd);
+            });
     MergeVibrations::playVibration(MergeVibrationType::OnChestClick);
 }
 
@@ -66,7 +69,8 @@ void CommunityBuildingExtension::updateCommunityTime(Ref<CellContentRenderer> vi
     const auto building = contentOf(cell);
     if (!building) return;
 
-    if (building->remainingItems == 0) building->lastItemRespawn = BackendTime::Now() + building->item->productionBatchRespawn;
+    if (building->remainingItems == 0)
+        building->lastItemRespawn = BackendTime::Now() + building->item->productionBatchRespawn;
     PushNotificationsManager::scheduleSimpleNotification(NotificationsInfoHolder::PUSH_ID_PRODUCTION_BUILDINGS,
         building->lastItemRespawn, NotificationsInfoHolder::productionBuildings);
     mergeMechanics().hideSelectedCell();

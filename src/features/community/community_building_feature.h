@@ -7,7 +7,8 @@
 namespace quarrytide {
 
 // The town's buildings that give a bonus from time to time. Only the main island has them.
-class CommunityBuildingFeature final : public ItemFeature<FeatureId::CommunityBuilding, CommunityBuildingExtension, CommunityBuildingAnimationExtension> { };
+class CommunityBuildingFeature final : public ItemFeature<FeatureId::CommunityBuilding, CommunityBuildingExtension,
+                                           CommunityBuildingAnimationExtension> { };
 using CommunityBuildingFeatureFactory = ItemFeatureFactory<CommunityBuildingFeature>;
 
 }

@@ -23,7 +23,8 @@ bool MineExtension::onCellClick(const Own<MergeCell>& cell, CellClickType clickT
     const auto mine = contentOf(cell);
     if (!mine || !BackendTime::isTimeValid()) return false;
 
-    if (ItemTimer::runs(*mine)) tryFinishImmediately(cell);
+    if (ItemTimer::runs(*mine))
+        tryFinishImmediately(cell);
     else if (ItemTimer::isOver(*mine)) {
         const bool canDrop = !mine->isOnAnimation.value() || MergeRules::hasMineLevelLogicReload(mine);
         if (mine->remainingItems > 0 && canDrop && mergeMechanics().removeItemOnClick(cell))

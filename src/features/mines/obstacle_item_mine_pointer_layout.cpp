@@ -12,7 +12,8 @@ void ObstacleItemMinePointer::layOut(Ref<SceneObject> root)
     pointer->energyIcon = card.button.energyIcon;
 
     const auto start = pointer->buttonTextMineStart = card.button.button->label;
-    const auto dig = pointer->buttonTextMine = SceneObject::create("Dig", card.button.button->object())->addComponent<Label>();
+    const auto dig = pointer->buttonTextMine =
+        SceneObject::create("Dig", card.button.button->object())->addComponent<Label>();
     dig->object()->setLocalPosition(start->object()->localPosition());
     dig->setSize(start->width, start->height);
     dig->style = start->style;

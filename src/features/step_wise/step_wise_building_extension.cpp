@@ -24,17 +24,20 @@ bool StepWiseBuildingExtension::checkContentsForStepWise(
     const auto isUnfinished = [](const Own<MergeCellContent>& content) {
         return MergeRules::hasBuildingLogic(content) && !MergeRules::isBuildingConstructed(content);
     };
-    return !isUnfinished(building) && !isUnfinished(chargeContent) && building->item->groupId == chargeContent->item->groupId;
+    return !isUnfinished(building) && !isUnfinished(chargeContent)
+        && building->item->groupId == chargeContent->item->groupId;
 }
 
-bool StepWiseBuildingExtension::tryToBuild(const Own<MergeCellContent>& chargeContent, const Own<MergeCell>& buildingCell)
+bool StepWiseBuildingExtension::tryToBuild(
+    const Own<MergeCellContent>& chargeContent, const Own<MergeCell>& buildingCell)
 {
     using Requirements = MergeItemRequirementExtensions;
     if (!checkContentsForStepWise(chargeContent, buildingCell)) return false;
 
     const auto building = contentOf(buildingCell);
     auto& required = building->requiredItems;
-    if (required.empty() || Requirements::isRequirementComplete(required)) return tryToUpdate(chargeContent, buildingCell);
+    if (required.empty() || Requirements::isRequirementComplete(required))
+        return tryToUpdate(chargeContent, buildingCell);
     if (!Requirements::addOneItem(required, *chargeContent->item)) return false;
 
     MergeAnimationsLogic& animations = *gameRunner->animationsLogic;
@@ -48,7 +51,8 @@ bool StepWiseBuildingExtension::tryToBuild(const Own<MergeCellContent>& chargeCo
     return true;
 }
 
-bool StepWiseBuildingExtension::tryToUpdate(const Own<MergeCellContent>& chargeContent, const Own<MergeCell>& buildingCell)
+bool StepWiseBuildingExtension::tryToUpdate(
+    const Own<MergeCellContent>& chargeContent, const Own<MergeCell>& buildingCell)
 {
     if (const auto orders = gameRunner->getController<IOrdersController>())
         orders->updateFactoryLevel(buildingCell->content(), chargeContent);
@@ -61,7 +65,8 @@ void StepWiseBuildingExtension::updateStepWiseBuilding(const Own<MergeCell>& bui
     const auto building = contentOf(buildingCell);
     if (!building || !MergeRules::hasStepWiseBuildingLogic(building->item)) return;
 
-    if (building->requiredItems.empty()) building->requiredItems = building->item->requiredItems->getItemsToCharge(*building);
+    if (building->requiredItems.empty())
+        building->requiredItems = building->item->requiredItems->getItemsToCharge(*building);
     if (building->idleBehaviourInfo.canShowStepWiseOverlayWidget)
         gameRunner->animationsLogic->updateWidgetForItemsWithStepWiseLogic(buildingCell);
 }

@@ -22,7 +22,8 @@ public:
     // ---- Deliveries ----
 
     // Whether the factory is finished, and the dragged item is another one of its chain.
-    static bool checkContentsForStepWise(const Own<MergeCellContent>& chargeContent, const Own<MergeCell>& buildingCell);
+    static bool checkContentsForStepWise(
+        const Own<MergeCellContent>& chargeContent, const Own<MergeCell>& buildingCell);
     // Counts the item against what the factory asks for, or else towards its level. After the last item that it asked
     // for, it has to be built again. True when the item was taken; the caller then removes it and ends the move.
     bool tryToBuild(const Own<MergeCellContent>& chargeContent, const Own<MergeCell>& buildingCell);

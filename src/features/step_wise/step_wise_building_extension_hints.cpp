@@ -52,24 +52,29 @@ void StepWiseBuildingExtension::onPointerClick(const Own<MergeCell>& buildingCel
 bool StepWiseBuildingExtension::canShowSecondLastItemHint(const MergeItem& building)
 {
     const ItemRef wanted = secondLastItemOf(building);
-    return wanted && pointAtFirst(wanted, Translation::_("Drag an {item} into the platform", {{"item", Translation::_(wanted->displayName)}}));
+    return wanted
+        && pointAtFirst(wanted,
+            Translation::_("Drag an {item} into the platform", {{"item", Translation::_(wanted->displayName)}}));
 }
 
 bool StepWiseBuildingExtension::canShowGroupItemsHint(const MergeItem& building)
 {
     const ItemRef wanted = secondLastItemOf(building);
-    return wanted && showHintWithMessage(ItemListBuilder::getGroup(building.groupId),
-        Translation::_("Keep merge to get {item}", {{"item", Translation::_(wanted->displayName)}}));
+    return wanted
+        && showHintWithMessage(ItemListBuilder::getGroup(building.groupId),
+            Translation::_("Keep merge to get {item}", {{"item", Translation::_(wanted->displayName)}}));
 }
 
 bool StepWiseBuildingExtension::canShowGroupSourceHint(const MergeItem& building)
 {
-    return showHintWithMessage(connectedGroup(building.connectedSourceGroupId), Translation::_("Remove to take needed resources"));
+    return showHintWithMessage(
+        connectedGroup(building.connectedSourceGroupId), Translation::_("Remove to take needed resources"));
 }
 
 bool StepWiseBuildingExtension::canShowMineHint(const MergeItem& building)
 {
-    return showHintWithMessage(connectedGroup(building.connectedMineGroupId), Translation::_("Mine to take needed resources"));
+    return showHintWithMessage(
+        connectedGroup(building.connectedMineGroupId), Translation::_("Mine to take needed resources"));
 }
 
 bool StepWiseBuildingExtension::showHintWithMessage(const MergeItemGroup* group, const std::string& message)
@@ -101,7 +106,8 @@ void StepWiseBuildingExtension::showArrow(const Own<MergeCell>& cell)
 
 void StepWiseBuildingExtension::showToast(const std::string& text, int depth)
 {
-    GameScene::activeScene()->showToast(ToastConfig{.text = text, .displayMode = DisplayMode::OneAtTime, .depth = depth});
+    GameScene::activeScene()->showToast(
+        ToastConfig{.text = text, .displayMode = DisplayMode::OneAtTime, .depth = depth});
 }
 
 void StepWiseBuildingExtension::moveCamera(const Own<MergeCell>& cell) const

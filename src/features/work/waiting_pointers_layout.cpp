@@ -12,7 +12,8 @@ void layOutWaitingCard(const Ref<SceneObject>& root, Icon sign, bool hasBar)
 {
     const auto pointer = root->addComponent<ToRemoveItemPointer>();
     Place inside = PointerLayout::bubble(*pointer, 250, hasBar ? 204 : 178);
-    pointer->buttonText = PointerLayout::mainButton(*pointer, inside.bottom(76, 2), _("Speed up"), Palette::blue)->label;
+    pointer->buttonText =
+        PointerLayout::mainButton(*pointer, inside.bottom(76, 2), _("Speed up"), Palette::blue)->label;
 
     Place heading = inside.top(44, 4);
     pointer->iconSprite = heading.left(24, 16).middle(72, 72).picture(Icons::of(sign));

@@ -15,7 +15,8 @@ namespace quarrytide {
 
 void WorkAnimationExtension::initCell(const Own<MergeCell>& cell, Ref<CellContentRenderer> view)
 {
-    follow(mergeMechanics().onPointersAllowed, *view, std::bind_front(&WorkAnimationExtension::showOrHidePointer, this));
+    follow(
+        mergeMechanics().onPointersAllowed, *view, std::bind_front(&WorkAnimationExtension::showOrHidePointer, this));
     initOverlays(view, cell->content());
     onCellUpdated(cell, view);
 }

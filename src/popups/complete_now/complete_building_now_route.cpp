@@ -4,8 +4,8 @@
 #include "board/game/merge_game_runner.h"
 #include "board/game/merge_mechanics.h"
 #include "features/building/building_extension.h"
-#include "runtime/routes/call_after.h"
 #include "features/work/item_timer.h"
+#include "runtime/routes/call_after.h"
 #include "services/ads/rewarded_video_manager.h"
 #include "services/analytics/in_game_event_info.h"
 #include "shop/monetization/ads_info_manager.h"
@@ -15,14 +15,18 @@ namespace quarrytide {
 void CompleteBuildingNowRoute::startRoute(Ref<CellContentRenderer> renderer, Ref<BuildingExtension> buildingLogic,
     Ref<MergeGameRunner> gameRunner, Ref<GameScene> scene, std::function<void()> callback)
 {
-    const CompleteNowParams args{.currentRenderer = renderer, .mechanics = gameRunner->mergeMechanics, .buildingExtension = buildingLogic, .canUseAds = true};
+    const CompleteNowParams args{.currentRenderer = renderer,
+        .mechanics = gameRunner->mergeMechanics,
+        .buildingExtension = buildingLogic,
+        .canUseAds = true};
     forget(callAfter(make<CompleteBuildingNowRoute>(args, gameRunner, scene)->showPopUp(), std::move(callback)));
 }
 
 Task<> CompleteBuildingNowRoute::speedUp()
 {
     const Completion<bool> finished;
-    data.buildingExtension->tryCrystalSpeedUpBuilding(currentItemCell(), [finished](bool success) { finished.set(success); });
+    data.buildingExtension->tryCrystalSpeedUpBuilding(
+        currentItemCell(), [finished](bool success) { finished.set(success); });
     if (co_await finished.task()) close();
 }
 

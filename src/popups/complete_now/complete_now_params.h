@@ -7,7 +7,13 @@ namespace quarrytide {
 class BuildingExtension;
 
 // Which buttons the complete-now pop-up shows.
-enum class CompleteNowStyles { OnlyCrystalsButton = 0, CrystalsAndAd = 1, CrystalsAndStop = 2, CrystalsStopAndAd = 3, WithFreeButton = 4 };
+enum class CompleteNowStyles {
+    OnlyCrystalsButton = 0,
+    CrystalsAndAd = 1,
+    CrystalsAndStop = 2,
+    CrystalsStopAndAd = 3,
+    WithFreeButton = 4
+};
 
 struct CompleteNowParams {
     Ref<CellContentRenderer> currentRenderer; // The view of the item whose timer runs.

@@ -48,7 +48,8 @@ void CompleteNowPopUp::onTimerUpdate()
     setStyle(getPopStyle(timeLeft));
     crystalsSpeedUpButton->setCoinsQuantity(args.mechanics->getSpecialItemSpeedUpPrice(content));
     if (args.buildingExtension) captionAdButton(timeLeft);
-    timerLayout->setState(timeLeft > MergeItem::hours(1) ? CompleteNowTimerStyles::MoreThanAnHour : CompleteNowTimerStyles::MoreThanAnMinute);
+    timerLayout->setState(timeLeft > MergeItem::hours(1) ? CompleteNowTimerStyles::MoreThanAnHour
+                                                         : CompleteNowTimerStyles::MoreThanAnMinute);
 }
 
 CompleteNowStyles CompleteNowPopUp::getPopStyle(int64_t timeLeft) const

@@ -21,8 +21,10 @@ void addCountdown(CompleteNowPopUp& popUp, const Place& place)
     popUp.timer->timerLabel->object()->move({20, 0});
 
     popUp.timerLayout = clock.parent->addComponent<StateLayout>();
-    popUp.timerLayout->add(CompleteNowTimerStyles::MoreThanAnHour, {plate.sized(wide, height), hourglass.at({wide / -2.0f, 0})});
-    popUp.timerLayout->add(CompleteNowTimerStyles::MoreThanAnMinute, {plate.sized(narrow, height), hourglass.at({narrow / -2.0f, 0})});
+    popUp.timerLayout->add(
+        CompleteNowTimerStyles::MoreThanAnHour, {plate.sized(wide, height), hourglass.at({wide / -2.0f, 0})});
+    popUp.timerLayout->add(
+        CompleteNowTimerStyles::MoreThanAnMinute, {plate.sized(narrow, height), hourglass.at({narrow / -2.0f, 0})});
     popUp.timerLayout->setState(CompleteNowTimerStyles::MoreThanAnMinute);
 }
 

@@ -27,18 +27,21 @@ Task<> offerToCompleteNow(Ref<MergeGameRunner> runner, Own<MergeCellContent> con
 
 }
 
-void CompleteNowRoute::plan(const std::string& id, Ref<MergeGameRunner> gameRunner, const Own<MergeCellContent>& content, CompleteNowStyles style)
+void CompleteNowRoute::plan(const std::string& id, Ref<MergeGameRunner> gameRunner,
+    const Own<MergeCellContent>& content, CompleteNowStyles style)
 {
     GameScene::activeScene()->planRouteIfNotScheduled(id, gameRunner->gameRunnerContext,
         [gameRunner, content, style] { return offerToCompleteNow(gameRunner, content, style); });
 }
 
-void CompleteNowRoute::startRoute(CompleteNowParams args, Ref<MergeGameRunner> gameRunner, Ref<GameScene> scene, std::function<void()> callback)
+void CompleteNowRoute::startRoute(
+    CompleteNowParams args, Ref<MergeGameRunner> gameRunner, Ref<GameScene> scene, std::function<void()> callback)
 {
     forget(startRouteAsync(std::move(args), gameRunner, scene, std::move(callback)));
 }
 
-Task<> CompleteNowRoute::startRouteAsync(CompleteNowParams args, Ref<MergeGameRunner> gameRunner, Ref<GameScene> scene, std::function<void()> callback)
+Task<> CompleteNowRoute::startRouteAsync(
+    CompleteNowParams args, Ref<MergeGameRunner> gameRunner, Ref<GameScene> scene, std::function<void()> callback)
 {
     co_await make<CompleteNowRoute>(std::move(args), gameRunner, scene)->showPopUp();
     if (callback) callback();

@@ -9,7 +9,8 @@
 
 namespace quarrytide {
 
-CompleteNowRouteBase::CompleteNowRouteBase(CompleteNowParams data, Ref<MergeGameRunner> gameRunner, Ref<GameScene> scene)
+CompleteNowRouteBase::CompleteNowRouteBase(
+    CompleteNowParams data, Ref<MergeGameRunner> gameRunner, Ref<GameScene> scene)
     : data(std::move(data))
     , gameRunner(gameRunner)
     , scene(scene)
@@ -18,7 +19,8 @@ CompleteNowRouteBase::CompleteNowRouteBase(CompleteNowParams data, Ref<MergeGame
 
 Task<> CompleteNowRouteBase::showPopUp()
 {
-    forget(endAfter(PopUp::show<CompleteNowPopUp>(scene, [this](Ref<CompleteNowPopUp> opened) { onPopUpOpened(opened); })));
+    forget(endAfter(
+        PopUp::show<CompleteNowPopUp>(scene, [this](Ref<CompleteNowPopUp> opened) { onPopUpOpened(opened); })));
     return ended.task();
 }
 

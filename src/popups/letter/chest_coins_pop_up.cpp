@@ -22,7 +22,8 @@ LetterWords wordsOf(ChestCoins_Text type)
         return {_("Congratulations"), _("Hi, my friend. Thanks for your shipment. It is your reward.")};
     case ChestCoins_Text::NeighbourPresent:
         return {_("Thanks for the present,"),
-            _("It will help us in our florist business. If you will need some flowers bushes, you will be always welcome in your garden."),
+            _("It will help us in our florist business. If you will need some flowers bushes, you will be always "
+              "welcome in your garden."),
             _("Your neighbour, Marigold")};
     case ChestCoins_Text::NeighbourReward:
         return {_("Thanks for the truck,"),
@@ -30,10 +31,12 @@ LetterWords wordsOf(ChestCoins_Text type)
             _("Warmly, Odile and Tobin")};
     case ChestCoins_Text::OfficialLetter:
         return {_("Dear Ms. Wren Halloway,"),
-            _("We consider it necessary to inform that the Ministry's inspector will arrive in ten days. Also this letter includes money intended for the restoration of the school."),
+            _("We consider it necessary to inform that the Ministry's inspector will arrive in ten days. Also this "
+              "letter includes money intended for the restoration of the school."),
             _("Percival Quill, Ministry of Islands")};
     default:
-        return {_("Congratulations"), _("Hi, my friend! You have just found a treasure! There are a lot of coins for you!")};
+        return {_("Congratulations"),
+            _("Hi, my friend! You have just found a treasure! There are a lot of coins for you!")};
     }
 }
 

@@ -11,8 +11,24 @@ class Panel;
 class Picture;
 class Sprite;
 
-enum class ChestCoins_Text { Default = 0, Chest = 1, Shipment = 2, NeighbourPresent = 3, NeighbourReward = 4, OfficialLetter = 5 };
-enum class ChestCoins_Icon { Default = 0, Chest = 1, Shipment = 2, BicycleCup = 3, SellTractor = 4, NeighbourPresent = 5, NeighbourReward = 6, OfficialLetter = 7 };
+enum class ChestCoins_Text {
+    Default = 0,
+    Chest = 1,
+    Shipment = 2,
+    NeighbourPresent = 3,
+    NeighbourReward = 4,
+    OfficialLetter = 5
+};
+enum class ChestCoins_Icon {
+    Default = 0,
+    Chest = 1,
+    Shipment = 2,
+    BicycleCup = 3,
+    SellTractor = 4,
+    NeighbourPresent = 5,
+    NeighbourReward = 6,
+    OfficialLetter = 7
+};
 
 // A letter with a sum of coins in it, which fly to a counter when the player claims them. It only shows them: whoever
 // opens the letter credits the coins.

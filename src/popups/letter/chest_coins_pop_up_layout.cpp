@@ -28,8 +28,9 @@ void ChestCoinsPopUp::layOut(Ref<SceneObject> root)
 {
     const PopUpFrame frame(root, {1040, 760}, _("Congratulations"));
     const auto popUp = root->addComponent<ChestCoinsPopUp>();
-    popUp->iconsList = {Icons::of(Icon::Gift), Icons::of(Icon::Chest), Icons::of(Icon::Parcel), Icons::of(Icon::Tournament),
-        StockArt::emoji("🚜"), StockArt::emoji("💐"), StockArt::emoji("☕"), Icons::of(Icon::Orders)};
+    popUp->iconsList = {Icons::of(Icon::Gift), Icons::of(Icon::Chest), Icons::of(Icon::Parcel),
+        Icons::of(Icon::Tournament), StockArt::emoji("🚜"), StockArt::emoji("💐"), StockArt::emoji("☕"),
+        Icons::of(Icon::Orders)};
 
     Place inside = frame.inside;
     Place foot = inside.bottom(120, 24);
@@ -44,11 +45,13 @@ void ChestCoinsPopUp::layOut(Ref<SceneObject> root)
     popUp->mainIcon = enclosed.middle(250, 250).picture(popUp->iconsList.front());
 
     Place words = paper.inset(16);
-    popUp->signitureText = words.bottom(52).label("", {30, CandyLabel::LabelColor::PopUpHighlightColor, TextAlign::Right});
+    popUp->signitureText =
+        words.bottom(52).label("", {30, CandyLabel::LabelColor::PopUpHighlightColor, TextAlign::Right});
     popUp->mainText = words.label("", {.size = 36, .align = TextAlign::Left});
 
     popUp->animationZone = SceneObject::create("Coins", root)->addComponent<Panel>();
-    popUp->coinsFlyAnimation = CoinsFlyAnimation::addTo(popUp->animationZone, addLetterCounter(purse, root), coins->object(), purse.icon->object());
+    popUp->coinsFlyAnimation = CoinsFlyAnimation::addTo(
+        popUp->animationZone, addLetterCounter(purse, root), coins->object(), purse.icon->object());
 }
 
 }

@@ -14,7 +14,8 @@ RvOperationRefreshOrderRoute::RvOperationRefreshOrderRoute(Own<InGameEventInfo> 
 {
 }
 
-Task<OrderRefreshResult> RvOperationRefreshOrderRoute::ask(Params args, Ref<GameScene> scene, Own<InGameEventInfo> eventInfo, int refreshPrice)
+Task<OrderRefreshResult> RvOperationRefreshOrderRoute::ask(
+    Params args, Ref<GameScene> scene, Own<InGameEventInfo> eventInfo, int refreshPrice)
 {
     const auto route = make<RvOperationRefreshOrderRoute>(eventInfo, refreshPrice);
     forget(route->showPopUp(std::move(args), scene));
@@ -45,10 +46,12 @@ Task<> RvOperationRefreshOrderRoute::crystalsClicked()
     if (!isOpen() || std::exchange(hasChosen, true)) co_return;
 
     const PurchaseReferer referer{RefererCategory::RefreshOrderRecipe, "refresh_hero_recipe_crystals"};
-    const bool canPay = co_await EnsureEnoughCrystalsRoute::ensureEnoughInStore(refreshPriceCrystals, referer, eventInfo);
+    const bool canPay =
+        co_await EnsureEnoughCrystalsRoute::ensureEnoughInStore(refreshPriceCrystals, referer, eventInfo);
     if (!canPay || !isOpen()) co_return finish(OrderRefreshResult::RefreshFailed);
 
-    CrystalsManager::Instance().subtractCrystals(referer.refererId, refreshPriceCrystals, referer.referer, nullptr, eventInfo);
+    CrystalsManager::Instance().subtractCrystals(
+        referer.refererId, refreshPriceCrystals, referer.referer, nullptr, eventInfo);
     finish(OrderRefreshResult::RefreshCrystals);
 }
 

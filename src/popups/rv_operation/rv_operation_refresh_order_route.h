@@ -13,7 +13,8 @@ public:
     using Params = RvOperationPopUp::Params;
 
     // The event may be none.
-    static Task<OrderRefreshResult> ask(Params args, Ref<GameScene> scene, Own<InGameEventInfo> eventInfo, int refreshPrice);
+    static Task<OrderRefreshResult> ask(
+        Params args, Ref<GameScene> scene, Own<InGameEventInfo> eventInfo, int refreshPrice);
     static void startRoute(Params args, Ref<GameScene> scene, Own<InGameEventInfo> eventInfo,
         std::function<void(OrderRefreshResult)> callback, int refreshPrice);
 

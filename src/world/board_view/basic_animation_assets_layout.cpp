@@ -1,5 +1,9 @@
 #include "board/game/all_feature_assets.h"
+#include "features/bonus_worker/bonus_worker_pointer.h"
+#include "features/building/build_item_pointer.h"
 #include "features/delivery/object_delivery_widget.h"
+#include "features/mines/obstacle_item_mine_pointer.h"
+#include "features/work/waiting_pointers.h"
 #include "world/art/hud/hud_art.h"
 #include "world/board_view/basic_animation_assets.h"
 #include "world/board_view/cell_content_root_widget.h"
@@ -16,15 +20,11 @@
 #include "world/overlays/step_wise_overlay_widget.h"
 #include "world/overlays/worker_overlay_widget.h"
 #include "world/pointers/feature_locked_pointer.h"
+#include "world/pointers/obstacle_item_pointer.h"
 #include "world/pointers/produced_item_pointer.h"
 #include "world/pointers/timer_item_pointer.h"
-#include "features/bonus_worker/bonus_worker_pointer.h"
-#include "features/building/build_item_pointer.h"
-#include "features/mines/obstacle_item_mine_pointer.h"
-#include "features/work/waiting_pointers.h"
-#include "world/pointers/obstacle_item_pointer.h"
-#include "world/remove_tool/remove_item_widget.h"
 #include "world/pointers/to_remove_item_pointer.h"
+#include "world/remove_tool/remove_item_widget.h"
 
 namespace quarrytide {
 

@@ -19,8 +19,8 @@
 #include "tutorials/framework/tutorial_manager.h"
 #include "world/composition/merge_world_scene_base.h"
 #include "world/feedback/consumable_prize_destination.h"
-#include "world/remove_tool/remove_item_button.h"
 #include "world/feedback/scene_fly_animation_viewer.h"
+#include "world/remove_tool/remove_item_button.h"
 #include "world/task_icons/task_icons_list_view.h"
 
 namespace quarrytide {

@@ -65,7 +65,8 @@ void RemoveItemButton::onDragStart()
 void RemoveItemButton::onDragMove(Vector2)
 {
     if (!removeItemRenderer || !isBoardOpen()) return;
-    removeItemRenderer->setPosition(levelScene->userInput->getCalculatedWorldPosition(Pointer::position()).nonroundedIso);
+    removeItemRenderer->setPosition(
+        levelScene->userInput->getCalculatedWorldPosition(Pointer::position()).nonroundedIso);
 
     const auto cell = cellUnderFinger();
     if (lastCell && contentOf(lastCell) != contentOf(cell)) mergeMechanics().hideRemoving(lastCell->coordinates);

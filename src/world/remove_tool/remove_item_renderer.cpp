@@ -32,7 +32,8 @@ Ref<CellContentWidget> RemoveItemRenderer::attachIsoWidget(Ref<SceneObject> pare
 
 Ref<RemoveItemWidget> RemoveItemRenderer::attachFlyWidgetToIso(Ref<SceneObject> parent) const
 {
-    const auto tool = renderingApi->placePrefab<RemoveItemWidget>(parent, renderingApi->animationAssets().removeItemPrefab);
+    const auto tool =
+        renderingApi->placePrefab<RemoveItemWidget>(parent, renderingApi->animationAssets().removeItemPrefab);
     tool->object()->setName("RemoveItem");
     return tool;
 }

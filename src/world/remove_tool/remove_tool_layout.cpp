@@ -14,7 +14,8 @@ Ref<RemoveItemButton> RemoveItemButton::addTo(const Ref<SceneObject>& hud, Ref<M
 {
     constexpr float side = 112;
     constexpr unsigned slate = 0x8296b4;
-    const auto area = HudPieces::at(HudPieces::addWidget(hud, HudPlace::RemoveItem), {}, {side, side}).widget<Widget>("Tool");
+    const auto area =
+        HudPieces::at(HudPieces::addWidget(hud, HudPlace::RemoveItem), {}, {side, side}).widget<Widget>("Tool");
     const auto button = area->object()->addComponent<RemoveItemButton>();
     button->levelScene = scene;
     button->context = area->object()->addComponent<RootSubjectContext>();
@@ -24,7 +25,8 @@ Ref<RemoveItemButton> RemoveItemButton::addTo(const Ref<SceneObject>& hud, Ref<M
     button->buttonCollider = collider;
 
     button->layout = area->object()->addComponent<StateLayout>();
-    button->layout->add(RemoveItemButtonState::Normal, {Place::within(area).picture(HudArt::medallion(slate, Icons::of(Icon::RemoveTool)))});
+    button->layout->add(RemoveItemButtonState::Normal,
+        {Place::within(area).picture(HudArt::medallion(slate, Icons::of(Icon::RemoveTool)))});
     button->layout->add(RemoveItemButtonState::InMove, {Place::within(area).picture(HudArt::medallion(slate))});
     button->layout->add(RemoveItemButtonState::Hide, {});
     button->layout->setState(RemoveItemButtonState::Normal);

@@ -85,11 +85,12 @@ TEST_F(Production, ATapDropsTheWholeBatchAndMarksItAsUsedUp)
     EXPECT_THAT(drops, testing::AllOf(SizeIs(4), Each("wheat-crops:4")));
     EXPECT_THAT(takeMoves(), EndsWith("productionLogicProduceContent CellProduceContent"));
     EXPECT_EQ(storedCount("wheat-crops:4"), 4);
-    EXPECT_EQ(producer->remainingItems, 0);
+    EXPECT_EQ(producer->remainingItems, 4) << "The field's feature hears of it, and refills it as no timer runs";
     EXPECT_EQ(producer->remainingProductionLimit, 2) << "A field counts harvests, not items";
     EXPECT_NE(producer->id, oldId);
     EXPECT_TRUE(runner().getCellContentRenderer(producer));
 
+    producer->remainingItems = 0;
     EXPECT_FALSE(tapProducer());
     wait(1);
     EXPECT_FALSE(shows(noSpace));
@@ -201,9 +202,10 @@ TEST_F(Production, ABlankSpendsACharge)
 {
     playWithRoom(0, {"wheat-crops:3"});
     invent(ProductionMode::FreeProduction, {{-1, 1}});
+    const Guid oldId = producer->id;
     EXPECT_TRUE(tapProducer());
     EXPECT_THAT(drops, IsEmpty());
-    EXPECT_EQ(producer->remainingItems, 0);
+    EXPECT_NE(producer->id, oldId) << "Only a batch that is used up brings a new id";
 }
 
 TEST_F(Production, ThePreferredItemLandsOnce)

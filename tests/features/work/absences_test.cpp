@@ -67,7 +67,8 @@ TEST_P(Absences, DoNotStopSourcesConstructionsAndFields)
     startWork(first);
     tapCell({0, 4});
     wait(1);
-    expectToGoOn({{"source", first, "ProducedItem"}, {"construction", {4, 0}, "None"}, {"field", {0, 4}, "ProducedItem"}}, 2);
+    expectToGoOn(
+        {{"source", first, "ProducedItem"}, {"construction", {4, 0}, "None"}, {"field", {0, 4}, "ProducedItem"}}, 2);
     EXPECT_EQ(contentAt({4, 0})->tag, MergeCellContentTag::ConstructionDone);
     tapCell(first);
     wait(1);
@@ -84,7 +85,9 @@ TEST_P(Absences, DoNotStopMinesAndCommunityBuildings)
     playWith({"R+.h+", "++.++", ".....", "H+...", "++..."});
     startWork({3, 0});
     startWork(first);
-    expectToGoOn({{"mine", first, "MineRemovingReady"}, {"new hall", {3, 0}, "ProducedItem"}, {"old hall", {0, 3}, "ProducedItem"}}, 2);
+    expectToGoOn({{"mine", first, "MineRemovingReady"}, {"new hall", {3, 0}, "ProducedItem"},
+                     {"old hall", {0, 3}, "ProducedItem"}},
+        2);
     EXPECT_EQ(contentAt({0, 3})->remainingItems, 5);
 }
 

@@ -185,7 +185,8 @@ TEST_F(Crops, KeepWhatDoesNotFitOnTheBoard)
     EXPECT_EQ(contentAt(first)->remainingItems, 2);
     EXPECT_LT(timeLeftAt(first), 0);
 
-    for (const Cell cell : {Cell{3, 0}, Cell{4, 0}}) runner().mergeMechanics->removeCell(runner().getCell(cell.point()), {});
+    for (const Cell cell : {Cell{3, 0}, Cell{4, 0}})
+        runner().mergeMechanics->removeCell(runner().getCell(cell.point()), {});
     tapCell(first);
     wait(1.5);
     EXPECT_EQ(board()[0], "feeee");

@@ -27,12 +27,15 @@ TEST_F(SmallPopUps, ARecipesRefreshIsAnsweredExactlyOnce)
     };
     logIn(R"({"coreData": {"crystals": 20}})");
     Ads::current().available = true;
-    for (const Case& row : {Case{CrystalsAndAd, "Video", true, RefreshRv, 20}, {CrystalsAndAd, "Video", false, RefreshFailed, 20},
-             {CrystalsAndAd, "CloseButton", true, RefreshFailed, 20}, {OnlyCrystalsButton, "Crystals", true, RefreshCrystals, 13}}) {
+    for (const Case& row :
+        {Case{CrystalsAndAd, "Video", true, RefreshRv, 20}, {CrystalsAndAd, "Video", false, RefreshFailed, 20},
+            {CrystalsAndAd, "CloseButton", true, RefreshFailed, 20},
+            {OnlyCrystalsButton, "Crystals", true, RefreshCrystals, 13}}) {
         std::vector<OrderRefreshResult> results;
         Ads::current().watched = row.isWatched;
-        RvOperationRefreshOrderRoute::startRoute({row.style, "Refresh recipe", "How do you want to refresh recipe for this hero?"},
-            scene(), {}, [&](OrderRefreshResult result) { results.push_back(result); }, 7);
+        RvOperationRefreshOrderRoute::startRoute(
+            {row.style, "Refresh recipe", "How do you want to refresh recipe for this hero?"}, scene(), {},
+            [&](OrderRefreshResult result) { results.push_back(result); }, 7);
         wait(1.5);
         EXPECT_EQ(static_cast<bool>(find("Buttons/Video")), row.style == CrystalsAndAd);
         if (row.result == RefreshRv) screenshot("choice");

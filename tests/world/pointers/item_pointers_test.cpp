@@ -49,6 +49,8 @@ protected:
     }
     static Ref<CellContentRenderer> viewAt(Cell cell) { return runner().getCellContentRenderer(cell.point()); }
 
+    static constexpr auto unusedType = static_cast<CellPointerType>(99); // No feature registers a template for it.
+
     template <class Pointer>
     static Ref<Pointer> pointAt(Cell cell, CellPointerType type)
     {
@@ -239,7 +241,7 @@ TEST_F(ItemPointers, AFactoryAsksForItsFirstIncompleteItemAndRestsBetweenRounds)
     const auto factory = contentAt({2, 0});
     const auto style = [&] {
         viewAt({2, 0})->hidePointer();
-        const auto card = pointAt<AFPointer>({2, 0}, CellPointerType::MineRemovingReady);
+        const auto card = pointAt<AFPointer>({2, 0}, unusedType);
         factory->idleBehaviourInfo.isSelected = true;
         card->initContent(factory);
         return card->stateLayout->activeState();
@@ -327,7 +329,7 @@ TEST_F(ItemPointers, AllFitTheirCards)
     for (const Cell cell : {Cell{0, 0}, Cell{0, 4}}) viewAt(cell)->hidePointer();
     contentAt({0, 4})->requiredItems = {{"wood-chest:0", 4, 0}};
     pointAt<FactoryPointer>({0, 4}, CellPointerType::Bubble);
-    pointAt<AFPointer>({3, 3}, CellPointerType::MineRemovingReady);
+    pointAt<AFPointer>({3, 3}, unusedType);
     viewAt({2, 2})->hidePointer();
     lookAt({4, 4});
     wait(0.5);
