@@ -13,7 +13,8 @@ Task<bool> ensureCoins(int quantity, PurchaseReferer referer, Own<InGameEventInf
     const Completion<bool> bought;
     const auto onRouteEnd = [bought](bool itemWasBought) { bought.set(itemWasBought); };
     if (!MarketRoute::startRoute(referer, ItemsTabs::Banknotes, currentEvent, onRouteEnd, autoClose)) co_return false;
-    co_return co_await bought&& EnsureEnoughCoinsRoute::isEnoughCoins(quantity);
+    const bool hasBought = co_await bought;
+    co_return hasBought && EnsureEnoughCoinsRoute::isEnoughCoins(quantity);
 }
 }
 

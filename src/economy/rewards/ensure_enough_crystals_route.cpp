@@ -25,7 +25,8 @@ Task<bool> EnsureEnoughCrystalsRoute::ensureEnoughInStore(
     const Completion<bool> bought;
     const auto onRouteEnd = [bought](bool itemWasBought) { bought.set(itemWasBought); };
     if (!CrystalsRoute::startRoute(referer, currentEvent, onRouteEnd, true)) co_return false;
-    co_return co_await bought&& isEnoughCrystals(quantity);
+    const bool hasBought = co_await bought;
+    co_return hasBought && isEnoughCrystals(quantity);
 }
 
 }

@@ -133,9 +133,11 @@ void MarketRoute::itemBought(bool result)
 
 // ---- The period of the limited offers -----------------------------------------------------------------------------
 
+// An offer is counted when its goods have landed. Bought during their flight, the new stock would lack that offer.
 Task<> MarketRoute::refreshMarket(int crystalsCost)
 {
     constexpr double doubleTapMilliseconds = 600;
+    if (connectedPopUp->animationStarted || connectedPopUp->hideStarted()) co_return;
     if (std::exchange(isRefreshing, true)) co_return;
     const ScopeExit done([this] { isRefreshing = false; });
 

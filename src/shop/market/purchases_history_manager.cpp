@@ -29,10 +29,16 @@ void PurchasesHistoryManager::setNewInfos(const Own<PurchasesHistoryStorage>& st
     if (!hasPeriod || BackendTime::BackendNow() > getNextMarketRefreshTime()) setPurchasesRefreshTime();
 }
 
-// The action empties the storage and sets its time, before anybody hears of the new record.
+// The action changes only the newest record. While the time is invalid the storage may be that of an older one, and the
+// market would start new periods without end if it stayed as it is.
 void PurchasesHistoryManager::setPurchasesRefreshTime()
 {
-    ApiPendingActions::addAction(make<PurchasesRefreshAction>(BackendTime::BackendNow()));
+    const BackendTime now = BackendTime::BackendNow();
+    if (currentStorage) {
+        currentStorage->purchasesInfos.clear();
+        currentStorage->lastPurchasesRefresh.setValue(now);
+    }
+    ApiPendingActions::addAction(make<PurchasesRefreshAction>(now));
 }
 
 std::optional<IBehaviorSubjectReadonly<BackendTime>> PurchasesHistoryManager::purchasesLastRefresh() const

@@ -99,9 +99,11 @@ Task<PaymentResult> PaymentRoute::troubleshootAndRepeat(Params params)
     co_return co_await tryPurchaseIteration(params);
 }
 
-// When the refresh fails, the goods come with a later record.
+// The scene stays busy: a shop that the player closed now would tell its caller that nothing was bought. When the
+// refresh fails, the goods come with a later record.
 Task<> PaymentRoute::finishPurchase(PaymentResult result, Own<InGameEventInfo> currentEvent)
 {
+    const BusySign busy(_scene);
     PaymentsManager::Instance().confirmProduct(result, currentEvent);
     PaymentsManager::Instance().markConfirmationAsDisplayed(result.resultId);
     co_await ApiV2::Instance().updatePlayerFromBackend(Api::SHORT_TIMEOUT);

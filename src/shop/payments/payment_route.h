@@ -41,7 +41,7 @@ public:
 private:
     Task<PaymentResult> tryPurchaseIteration(Params params);
     Task<PaymentResult> troubleshootAndRepeat(Params params);
-    static Task<> finishPurchase(PaymentResult result, Own<InGameEventInfo> currentEvent);
+    Task<> finishPurchase(PaymentResult result, Own<InGameEventInfo> currentEvent);
     Task<> showResultWindow(PaymentResult result, bool success);
 
     Ref<GameScene> _scene;

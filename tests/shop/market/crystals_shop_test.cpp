@@ -53,6 +53,21 @@ TEST_F(CrystalsShop, OpensFromItsCounterAndStaysOpenAfterAPurchase)
     EXPECT_EQ(market()->currentTab.value(), ItemsTabs::Banknotes);
 }
 
+TEST_F(CrystalsShop, CannotBeClosedWhileThePaidCrystalsAreOnTheirWay)
+{
+    enterWith(2, 0, 0);
+    ensure(100);
+    store().answersAfter = 1;
+    tap(shop()->instantiatedOffers[0]->currentButton->object());
+    wait(0.5);
+    holdBack(WorkKind::Network);
+    wait(3);
+    tap(Spot(find("CrystalsMarketPopUp")->find("CloseButton")).point);
+    release(WorkKind::Network);
+    goOn();
+    EXPECT_THAT(answers, ElementsAre(true));
+}
+
 TEST_F(CrystalsShop, AnswersWhetherTheCrystalsSuffice)
 {
     enterWith(2, 0, 100);

@@ -1,5 +1,7 @@
 #include "shop/market/market_test.h"
 
+#include "backend/player/api.h"
+#include "data/time/backend_time_manager.h"
 #include "economy/rewards/ensure_enough_coins_route.h"
 #include "services/pushes/push_notifications_manager.h"
 #include "shop/crystals/crystals_market_pop_up.h"
@@ -132,6 +134,33 @@ TEST_F(Market, RestocksForCrystalsOrAfterTwelveHours)
     wait(20);
     EXPECT_EQ(buttonOf("free_chest"), "Free");
     EXPECT_EQ(crystals(), 51);
+}
+
+TEST_F(Market, SellsNoNewStockWhileGoodsFlyOrWhileItCloses)
+{
+    enterWith(4, 0, 100);
+    openMarket(ItemsTabs::Special);
+    tap(row("free_chest")->currentButton->object());
+    tap("RefreshButton");
+    wait(5);
+    EXPECT_EQ(crystals(), 100);
+
+    tap("CloseButton");
+    only<MarketPopUp>()->refreshButton->signalOnClick.Invoke();
+    EXPECT_EQ(crystals(), 100);
+}
+
+TEST_F(Market, RestocksOnceAfterALongPauseDuringWhichARecordHasArrived)
+{
+    enterWith(4, 0, 0);
+    openMarket(ItemsTabs::Special);
+    BackendTimeManager::Instance()->markTimeAsInvalid();
+    const auto record = make<Player>();
+    record->fromJSON(player().toJSON());
+    Api::Instance().setPlayerFromBackend(record);
+    later(13 * 3600);
+    market()->onClickedTab(ItemsTabs::Special);
+    EXPECT_FALSE(PurchasesHistoryManager::Instance().purchasesCanBeRefreshed());
 }
 
 TEST_F(Market, IsTakenOverByASecondOpeningAndAnswersEveryCaller)
