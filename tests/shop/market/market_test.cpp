@@ -155,8 +155,8 @@ TEST_F(Market, RestocksOnceAfterALongPauseDuringWhichARecordHasArrived)
     enterWith(4, 0, 0);
     openMarket(ItemsTabs::Special);
     BackendTimeManager::Instance()->markTimeAsInvalid();
-    const auto record = make<Player>();
-    record->fromJSON(player().toJSON());
+    const auto record = make<Player>(player());
+    record->mergeData->purchasesHistoryStorage = make<PurchasesHistoryStorage>();
     Api::Instance().setPlayerFromBackend(record);
     later(13 * 3600);
     market()->onClickedTab(ItemsTabs::Special);
