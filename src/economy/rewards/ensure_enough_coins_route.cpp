@@ -14,7 +14,7 @@ Task<bool> ensureCoins(int quantity, PurchaseReferer referer, Own<InGameEventInf
     const auto onRouteEnd = [bought](bool itemWasBought) { bought.set(itemWasBought); };
     if (!MarketRoute::startRoute(referer, ItemsTabs::Banknotes, currentEvent, onRouteEnd, autoClose)) co_return false;
     const bool hasBought = co_await bought;
-    co_return hasBought && EnsureEnoughCoinsRoute::isEnoughCoins(quantity);
+    co_return hasBought&& EnsureEnoughCoinsRoute::isEnoughCoins(quantity);
 }
 }
 

@@ -26,7 +26,7 @@ Task<bool> EnsureEnoughCrystalsRoute::ensureEnoughInStore(
     const auto onRouteEnd = [bought](bool itemWasBought) { bought.set(itemWasBought); };
     if (!CrystalsRoute::startRoute(referer, currentEvent, onRouteEnd, true)) co_return false;
     const bool hasBought = co_await bought;
-    co_return hasBought && isEnoughCrystals(quantity);
+    co_return hasBought&& isEnoughCrystals(quantity);
 }
 
 }

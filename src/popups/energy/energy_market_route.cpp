@@ -82,6 +82,7 @@ void EnergyMarketRoute::startInnerPurchase(Own<EnergyPurchase> purchase)
 // The energy is credited by now. The video's cooldown starts before the flight, so that leaving can't skip it.
 Task<> EnergyMarketRoute::postTransaction(Own<EnergyPurchase> purchase)
 {
+    hasSold = true;
     purchase->postTransaction();
     if (connectedPopUp && gameRunner)
         co_await connectedPopUp->showFlyAnimation(*purchase, *gameRunner->worldIconStorage);

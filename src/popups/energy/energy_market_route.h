@@ -44,13 +44,14 @@ private:
     Task<> postTransaction(Own<EnergyPurchase> purchase);
     void lotteryResult(bool result);
     void callCallback(bool result);
-    void onClose() { report(false); }
+    void onClose() { report(hasSold); }
     void report(bool result);
 
     const Ref<GameScene> scene;
     const PurchaseReferer referer;
     Own<InGameEventInfo> eventInfo;
     CallbackSuccess onRouteEnd;
+    bool hasSold = false; // The player may close the market before the energy has landed.
 };
 
 }

@@ -111,6 +111,17 @@ TEST_F(EnergyMarket, SellsEnergyForCoinsAndStaysOpen)
     EXPECT_EQ(energy(), 170);
 }
 
+TEST_F(EnergyMarket, ReportsAPurchaseWhenItIsClosedDuringTheFlight)
+{
+    enterWith(400);
+    open();
+    tap(buttonOf("coins2energy_75"));
+    close();
+    wait(3);
+    EXPECT_EQ(energy(), 85);
+    EXPECT_THAT(answers, ElementsAre(true));
+}
+
 TEST_F(EnergyMarket, OffersItsVideoEveryFourHours)
 {
     enterWith(0, 1);

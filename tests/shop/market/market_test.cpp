@@ -154,6 +154,7 @@ TEST_F(Market, RestocksOnceAfterALongPauseDuringWhichARecordHasArrived)
 {
     enterWith(4, 0, 0);
     openMarket(ItemsTabs::Special);
+    expectError("Reading time when it is invalid");
     BackendTimeManager::Instance()->markTimeAsInvalid();
     const auto record = make<Player>(player());
     record->mergeData->purchasesHistoryStorage = make<PurchasesHistoryStorage>();
