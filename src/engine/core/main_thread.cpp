@@ -65,8 +65,9 @@ void enqueue(std::deque<std::unique_ptr<Job>>& queue, std::unique_ptr<Job> job)
 {
     MainThread::begin(WorkKind::Worker);
     std::lock_guard guard(pool.lock);
-    while (pool.threads.size() < std::clamp(std::thread::hardware_concurrency(), 3u, mostThreads))
-        pool.threads.emplace_back(runJobs);
+    static const unsigned threads =
+        std::clamp(std::thread::hardware_concurrency(), 3u, mostThreads); // It reads a file.
+    while (pool.threads.size() < threads) pool.threads.emplace_back(runJobs);
     queue.push_back(std::move(job));
     pool.changed.notify_one();
 }
