@@ -1,6 +1,9 @@
+#include "board/rules/merge_rules.h"
+#include "catalogue/items_list.h"
 #include "features/work/work_test.h"
 #include "world/composition/choose_level_scene.h"
 #include "world/composition/second_level_scene.h"
+#include "world/feedback/merge_animations_logic.h"
 
 namespace quarrytide {
 
@@ -8,14 +11,26 @@ namespace {
 
 enum class Absence { Restart, Kill, Trip };
 
+struct TravellingWorkTest : WorkTest {
+    template <class Scene>
+    void travelTo()
+    {
+        const Ref<GameScene> from = scene();
+        Scene::openScene(make<typename Scene::Params>(), Scene::SCENE, Scene::world(), {});
+        ASSERT_TRUE(waitUntil([&] { return !from; }));
+        ASSERT_TRUE(waitForScene());
+        wait(1);
+    }
+};
+
 struct Job {
     const char* name;
     BoardTest::Cell cell;
     const char* pointerWhenDone;
 };
 
-// Four timers run on one board, and two of them have a worker.
-struct Absences : WorkTest, testing::WithParamInterface<Absence> {
+// Several timers run on one board while the player is away, first for a moment and then for a night.
+struct Absences : TravellingWorkTest, testing::WithParamInterface<Absence> {
     void beAwayFor(double seconds)
     {
         if (GetParam() == Absence::Trip) {
@@ -26,16 +41,6 @@ struct Absences : WorkTest, testing::WithParamInterface<Absence> {
         GetParam() == Absence::Restart ? restart() : killGame();
         later(seconds);
         playOn();
-    }
-
-    template <class Scene>
-    void travelTo()
-    {
-        const Ref<GameScene> from = scene();
-        Scene::openScene(make<typename Scene::Params>(), Scene::SCENE, Scene::world(), {});
-        ASSERT_TRUE(waitUntil([&] { return !from; }));
-        ASSERT_TRUE(waitForScene());
-        wait(1);
     }
 
     void expectToGoOn(const std::vector<Job>& jobs, int workers)
@@ -93,5 +98,29 @@ TEST_P(Absences, DoNotStopMinesAndCommunityBuildings)
 
 INSTANTIATE_TEST_SUITE_P(Work, Absences, testing::Values(Absence::Restart, Absence::Kill, Absence::Trip),
     [](const auto& absence) { return enumName(absence.param); });
+
+using SecondIsland = TravellingWorkTest;
+
+TEST_F(SecondIsland, HasTheSameWorkButNoCommunityBuildings)
+{
+    playWith({"."});
+    travelTo<SecondLevelScene>();
+    EXPECT_FALSE(runner().hasFeature(FeatureId::CommunityBuilding));
+
+    for (const char* key : {"banana-source:1", "mine-banana:0", "wheat-crops-sub-items:0"}) {
+        const auto content = MergeRules::createCellContent(ItemListBuilder::getItemBySerializationId(key));
+        const auto cell = runner().mergeMechanics->findNearestFreeCell({}, content->item->size);
+        ASSERT_TRUE(cell) << key;
+        runner().mergeMechanics->putContent(cell, content);
+        runner().animationsLogic->createMergeResult(cell, cell->coordinates);
+        wait(1);
+
+        startWork(Cell::at(cell->coordinates));
+        skip(20);
+        EXPECT_GT(content->remainingItems, 0) << key;
+        EXPECT_EQ(busyWorkers(), 0) << key;
+        runner().mergeMechanics->removeCell(cell, {});
+    }
+}
 
 }

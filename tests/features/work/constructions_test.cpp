@@ -1,4 +1,5 @@
 #include "board/rules/merge_rules.h"
+#include "board/rules/table_event_manager.h"
 #include "catalogue/items_list.h"
 #include "economy/orders/i_orders_controller.h"
 #include "economy/rewards/coins_manager.h"
@@ -53,6 +54,22 @@ TEST_F(Constructions, TakeAWorkerAndTimeAndPayOnce)
     wait(2);
     EXPECT_EQ(CoinsManager::Instance().coinsQuantity.value(), paid);
     screenshot("done");
+}
+
+TEST_F(Constructions, AndReloadsAreReportedAndRemindOfTheNextOne)
+{
+    playWith({"h+..B", "++...", ".....", "R+...", "++..."});
+    std::string events;
+    TableEventManager::Instance().tableEvent.subscribe(runner().gameRunnerContext,
+        [&](const TableEvent& event) { events += fmt::format("{} {} ", enumName(event.eventType), event.eventValue); });
+    startWork(first);
+    startWork({4, 0});
+    skip(60);
+    EXPECT_TRUE(PushNotificationsManager::isScheduled("builderFree")) << "The second construction still runs";
+
+    startWork({0, 3});
+    skip(600);
+    EXPECT_EQ(events, "BuildingFinish 60000 MineReloaded 600000 ");
 }
 
 TEST_F(Constructions, EndAlsoWhenATickFallsOnTheirVeryEnd)
