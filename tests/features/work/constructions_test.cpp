@@ -14,6 +14,7 @@
 #include "shop/monetization/ads_info_manager.h"
 #include "world/pointers/timer_item_pointer.h"
 
+#include <fmt/format.h>
 #include <gmock/gmock.h>
 
 namespace quarrytide {

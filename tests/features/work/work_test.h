@@ -16,6 +16,8 @@
 #include "world/board_view/cell_content_renderer.h"
 #include "world/pointers/item_pointer.h"
 
+#include <fmt/format.h>
+
 namespace quarrytide {
 
 // Plays with the items that work against a timer. The player has two workers and 100 crystals.

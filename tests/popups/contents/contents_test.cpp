@@ -17,6 +17,8 @@
 #include "popups/pieces/required_item.h"
 #include "shell/widgets/candy_button.h"
 
+#include <fmt/format.h>
+
 namespace quarrytide {
 
 namespace {
