@@ -81,6 +81,13 @@ void finishTutorials()
     tutorials.markAsFinished(tutorials.TutorialFreeEnergy->tutorialId); // It is played twice.
 }
 
+// Behind a pop-up the board is a still picture and takes no input, so all figures would look splendid.
+void requireFreeView()
+{
+    const auto scenes = SceneTree::componentsInScenes<MergeWorldSceneBase>();
+    if (!scenes.empty() && scenes.front()->isPopUpOpen.value()) throw std::runtime_error("A pop-up hides the island");
+}
+
 MergePoint inRow(int place)
 {
     return {firstOfRow.x + 2 * place, firstOfRow.y};
@@ -123,6 +130,7 @@ void PlayedGame::start()
     GameConfig::useBackend(backend->url());
     KeyValue::setPrefix(GameConfig::GameId);
     KeyValue::writeString(EnsureTermsOfServiceRoute::TERMS_KEY, "accepted");
+    KeyValue::writeInt("rate.shown", 1'000'000); // A late player would be asked for a rating.
     startGame();
     playUntil(&isIslandVisible);
 }
@@ -200,6 +208,7 @@ Times PlayedGame::playUntil(const std::function<bool()>& condition)
 
 Times PlayedGame::rest()
 {
+    requireFreeView();
     return playUntil([] { return MainThread::underWay(WorkKind::Worker) == 0; });
 }
 
