@@ -16,6 +16,7 @@
 #include "economy/rewards/coins_manager.h"
 #include "economy/rewards/crystals_manager.h"
 #include "economy/rewards/pricelist_manager.h"
+#include "features/fly_bonus/fly_bonus_manager.h"
 #include "features/population/population_manager.h"
 #include "features/workers/workers_manager.h"
 #include "popups/discoveries/discoveries_manager.h"
@@ -75,6 +76,7 @@ std::vector<ManagerRow> gameManagers()
         Row::atEachLogIn<AdsInfoManager>("AdsInfosManager", dropped(21)),
         Row::atEachLogIn<PurchasesHistoryManager>("PurchaseHistoryManager", dropped(22)),
         Row::atEachLogIn<OrdersManager>("OrdersManager", dropped(23)),
+        Row::atEachLogIn<FlyBonusManager>("FlyBonusManager", dropped(26)),
         Row::atEachLogIn<MergeWorldsManager>("MergeWorldsManager", dropped(27)),
         Row::atEachLogIn<WorkersManager>("WorkersManager", dropped(28)),
         Row::atEachLogIn<PopulationManager>("PopulationManager", dropped(29)),

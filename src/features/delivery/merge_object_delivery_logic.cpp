@@ -9,6 +9,7 @@
 #include "engine/scene/camera.h"
 #include "features/delivery/object_delivery_controller.h"
 #include "features/delivery/object_delivery_renderer.h"
+#include "features/fly_bonus/fly_bonus_base.h"
 #include "popups/discoveries/discoveries_manager.h"
 #include "world/composition/world_icon_storage.h"
 #include "world/feedback/merge_vibrations.h"
@@ -100,8 +101,7 @@ Vector3 MergeObjectDeliveryLogic::getSpawnPosition() const
     Vector3 spot = base;
     const int tries = triesPerParcel * static_cast<int>(launchedObjectDeliveriesFlyRenderers.size());
     for (int radius = parcelDistance; radius < parcelDistance + tries; ++radius) {
-        const float angle = radians(360 * Random::belowOne());
-        const Vector3 candidate = base + Vector3{std::cos(angle), 0, std::sin(angle)} * static_cast<float>(radius);
+        const Vector3 candidate = base + FlyBonusBase::GetPointOnCircle(static_cast<float>(radius));
         if (isFreeOfParcels(candidate)) {
             spot = candidate;
             break;

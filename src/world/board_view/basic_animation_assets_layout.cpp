@@ -2,6 +2,7 @@
 #include "features/bonus_worker/bonus_worker_pointer.h"
 #include "features/building/build_item_pointer.h"
 #include "features/delivery/object_delivery_widget.h"
+#include "features/fly_bonus/fly_bonus_widget.h"
 #include "features/mines/obstacle_item_mine_pointer.h"
 #include "features/work/waiting_pointers.h"
 #include "world/art/hud/hud_art.h"
@@ -45,6 +46,7 @@ Ref<BasicAnimationAssets> BasicAnimationAssets::addTo(Ref<SceneObject> object)
     assets->cellContentPrefab = templateOf<CellContentWidget>();
     assets->cellContentRootWidgetPrefab = templateOf<CellContentRootWidget>();
     assets->simpleItemPrefab = templateOf<SimpleItemWidget>();
+    assets->flyBonusPrefab = templateOf<FlyBonusWidget>();
     assets->objectDeliveryPrefab = templateOf<ObjectDeliveryWidget>();
     assets->removeItemPrefab = templateOf<RemoveItemWidget>();
     assets->cloudInfoWidget = templateOf<CloudInfoWidget>();

@@ -320,16 +320,6 @@ void parcel(Model& m)
     m.placed({0, 57, 0}, 1, 45, [&] { bow(m, {}, 50, Tint::red); });
 }
 
-// A striped balloon whose ropes end at a height of 30. What it carries stands on the origin.
-void envelope(Model& m, unsigned rgb)
-{
-    for (int i = 0; i < 4; ++i)
-        m.rod(around(i / 4.0f + 0.125f, 17, 22), around(i / 4.0f + 0.125f, 13, 66), 1, darkTimber);
-    m.rod({0, 62, 0}, {0, 92, 0}, 11, 31, lacquer(rgb));
-    for (int i = 0; i < 10; ++i) m.ball(around(i / 10.0f, 13, 112), 31, lacquer(i & 1 ? Tint::cream : rgb), 1.2f);
-    m.ring({0, 63, 0}, {0, 1, 0}, 12, 3, gold);
-}
-
 void balloon(Model& m)
 {
     m.placed({}, 0.56f, 0, [&] { giftBox(m, Tint::green, Tint::yellow); });
@@ -395,6 +385,15 @@ constexpr struct {
     {Icon::SaleBalloon, &saleBalloon},
 };
 static_assert(std::size(iconModels) == static_cast<size_t>(Icon::Count));
+}
+
+void envelope(Model& m, unsigned rgb)
+{
+    for (int i = 0; i < 4; ++i)
+        m.rod(around(i / 4.0f + 0.125f, 17, 22), around(i / 4.0f + 0.125f, 13, 66), 1, darkTimber);
+    m.rod({0, 62, 0}, {0, 92, 0}, 11, 31, lacquer(rgb));
+    for (int i = 0; i < 10; ++i) m.ball(around(i / 10.0f, 13, 112), 31, lacquer(i & 1 ? Tint::cream : rgb), 1.2f);
+    m.ring({0, 63, 0}, {0, 1, 0}, 12, 3, gold);
 }
 
 void iconModel(Model& m, Icon icon)

@@ -1,0 +1,58 @@
+#pragma once
+
+#include "board/game/fly_bonus_type.h"
+#include "board/game/i_draggable_widget.h"
+#include "engine/scene/component.h"
+#include "world/board_view/i_sprite_based_widget.h"
+
+#include <string>
+
+namespace quarrytide {
+
+class Collider;
+class FlyBonusRenderer;
+class IRenderingApi;
+class Sprite;
+class StateLayout;
+class UTweenable;
+struct ExtraObjectInfo;
+
+// The picture of a flying object. The template holds the balloons of all kinds, and init() chooses one.
+class FlyBonusWidget final : public Component, public ISpriteBasedWidget, public IDraggableWidget {
+public:
+    static constexpr auto TEMPLATE = "FlyBonus";
+    static constexpr int SPRITE_SIZE = 300; // An item of two cells is shown this large,
+    static constexpr float SPRITE_MOVE_DISTANCE = 50; // and this far to the side.
+    static void layOut(Ref<SceneObject> root);
+
+    // Set by the layout.
+    Ref<UTweenable> tweenNode;
+    Ref<Collider> collider;
+    Ref<StateLayout> flyBonusState, flySaleState;
+    Ref<Sprite> flyBonusSprite, flyBonusShine;
+    Ref<Sprite> itemSprite, balloonSprite;
+    Ref<SceneObject> itemSpriteHolder;
+    Ref<Sprite> rvBonusitemSprite;
+    Ref<Sprite> mainTableEnergyFly, secondTableEnergyFly;
+
+    Ref<FlyBonusRenderer> associatedRenderer;
+
+    void init(FlyBonusType type, const IRenderingApi& api);
+    void init(FlyBonusType type, const IRenderingApi& api, const ExtraObjectInfo& info);
+    void init(FlyBonusType type, FlySaleType saleType, const std::string& tableId, const IRenderingApi& api);
+    void setItemSpriteOffset(float y);
+
+    void setDepth(int depth) override;
+    bool setSprite(const Own<Picture>& picture) override;
+    void setWidth(int width, MergeSize size, RenderSelfMode mode) override;
+    void setHeight(int height, MergeSize size, RenderSelfMode mode) override;
+    Own<IDraggableNode> createDraggableNode(Ref<MergeGameRunner> gameRunner) override;
+
+private:
+    void setSide(int& side, int length, MergeSize size, RenderSelfMode mode);
+    void normalizeSprite(MergeSize size);
+
+    FlyBonusType flyBonusType = FlyBonusType::FlyBonus;
+};
+
+}
