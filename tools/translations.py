@@ -1,23 +1,30 @@
 #!/usr/bin/env python3
 """Collects the texts that the player sees and keeps the translation lists in step with them.
 
-    tools/translations.py           brings assets/translations/ up to date
-    tools/translations.py --check   says what is out of date, and fails
+    tools/translations.py           brings assets/phrases/ and assets/translations/ up to date
+    tools/translations.py --check   says what is out of date, untranslated or mistranslated, and fails
 
-Texts are marked as _("Text") in the sources, and the phrases of assets/dialogs.json count too. The lists are paired by
-position: entry i of a language is the phrase of entry i of keys.json, and entry 0 is never used. A text that is new
-gets itself as its English phrase and an empty one elsewhere, which shows the English text. Phrases are edited in the
-lists themselves.
+Texts are marked as _("Text") in the sources, and the phrases of assets/dialogs.json count too. Each is a key.
+
+Translators edit assets/phrases/LANGUAGE.json, where each phrase stands beside its key. A new key gets an empty phrase
+there. English has only the phrases that differ from their keys.
+
+The game loads the lists in assets/translations/, which this script writes. They are paired by position: entry i of a
+language is the phrase of entry i of keys.json, and entry 0 is never used.
 """
+import collections
 import json
 import pathlib
 import re
 import sys
 
 ROOT = pathlib.Path(__file__).resolve().parent.parent
+PHRASES = ROOT / "assets" / "phrases"
 LISTS = ROOT / "assets" / "translations"
 LITERAL = r'"(?:[^"\\\n]|\\.)*"'
 TOKEN = re.compile(rf'//[^\n]*|/\*.*?\*/|\b_\(\s*((?:{LITERAL}\s*)+)|{LITERAL}', re.DOTALL)
+# Placeholders, emoji names, the tags of rich labels, the codes of plain ones and the colours of the story.
+MARKUP = re.compile(r"\{[^{}]*\}|:[a-z][a-z0-9_]*:|<[^<>]+>|\[[^\[\]]+\]|\*[1-9]?\*")
 
 
 def marked_texts(source):
@@ -37,37 +44,47 @@ def collect():
     return sorted(texts)
 
 
-def read(name):
-    file = LISTS / f"{name}.json"
-    return json.loads(file.read_text(encoding="utf-8"))["values"] if file.exists() else [""]
+def phrases_of(language, keys):
+    known = json.loads((PHRASES / f"{language}.json").read_text(encoding="utf-8"))
+    if language == "en":
+        return {key: known[key] for key in keys if known.get(key, key) != key}
+    return {key: known.get(key, "") for key in keys}
 
 
-def as_text(values):
-    return json.dumps({"values": values}, ensure_ascii=False, indent=0) + "\n"
+def as_text(value):
+    return json.dumps(value, ensure_ascii=False, indent=0) + "\n"
+
+
+def markup_of(text):
+    return collections.Counter(MARKUP.findall(text))
+
+
+def flaws_of(language, phrases):
+    for key, phrase in phrases.items():
+        if not phrase:
+            yield f"{language}.json has no phrase for {key!r}"
+        elif markup_of(phrase) != markup_of(key):
+            yield f"{language}.json changes the placeholders or the markup of {key!r}: {phrase!r}"
 
 
 def main():
-    check = sys.argv[1:] == ["--check"]
-    old_keys, keys = read("keys"), ["", *collect()]
-    languages = sorted({"en"} | {file.stem for file in LISTS.glob("*.json")} - {"keys"})
-    lists = {"keys": keys}
-    for language in languages:
-        old_phrases = read(language)
-        if len(old_phrases) != len(old_keys):
-            print(f"{language}.json doesn't belong to keys.json. Take both from one commit, then run this again")
-            return 1
-        phrases = dict(zip(old_keys, old_phrases))
-        lists[language] = ["", *(phrases.get(key, key if language == "en" else "") for key in keys[1:])]
-    outdated = [name for name, values in lists.items() if read(name) != values]
-    if check:
-        new = sorted(set(keys) - set(old_keys))[:5]
-        if outdated:
-            print(f"Out of date: {', '.join(outdated)}. New texts: {new}. Run tools/translations.py")
-        return 1 if outdated else 0
-    LISTS.mkdir(parents=True, exist_ok=True)
-    for name in outdated:
-        (LISTS / f"{name}.json").write_text(as_text(lists[name]), encoding="utf-8")
-    print(f"{len(keys) - 1} texts, {len(outdated)} lists changed")
+    keys = collect()
+    files = {LISTS / "keys.json": as_text({"values": ["", *keys]})}
+    flaws = []
+    for language in sorted(file.stem for file in PHRASES.glob("*.json")):
+        phrases = phrases_of(language, keys)
+        flaws += flaws_of(language, phrases)
+        files[PHRASES / f"{language}.json"] = as_text(phrases)
+        files[LISTS / f"{language}.json"] = as_text({"values": ["", *(phrases.get(key, key) for key in keys)]})
+
+    outdated = [file for file, text in files.items() if not file.exists() or file.read_text(encoding="utf-8") != text]
+    if sys.argv[1:] == ["--check"]:
+        flaws += [f"{file.relative_to(ROOT)} is out of date: run tools/translations.py" for file in outdated]
+        print("\n".join(flaws))
+        return 1 if flaws else 0
+    for file in outdated:
+        file.write_text(files[file], encoding="utf-8")
+    print(f"{len(keys)} texts, {len(outdated)} files changed, {len(flaws)} phrases missing or flawed")
     return 0
 
 
