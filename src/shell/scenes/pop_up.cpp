@@ -1,4 +1,5 @@
 #include "shell/scenes/pop_up.h"
+#include "shell/startup/loading_scene.h"
 
 #include "data/time/backend_time.h"
 #include "engine/core/semaphore.h"
@@ -95,7 +96,7 @@ void PopUp::attach(const Opening& opening)
         logError("PopUp of wrong type created");
         return object()->destroy();
     }
-    if (opening.parent.isGone()) return object()->destroy();
+    if (opening.parent.isGone() || LoadingScene::isReplacing(opening.parent)) return object()->destroy();
 
     findParts();
     myDepth = GameScene::NextDepth();

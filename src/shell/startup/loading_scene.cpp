@@ -2,6 +2,7 @@
 
 #include "backend/config/game_config.h"
 #include "data/loading/loading_task_runner.h"
+#include "engine/input/pointer.h"
 #include "engine/scene/scene_tree.h"
 #include "engine/ui/panel.h"
 #include "engine/ui/sprite.h"
@@ -15,9 +16,18 @@ constexpr int aboveAllPopUps = 5000;
 
 struct InteractiveLoading {
     bool isActive = false;
+    Ref<GameScene> replacedScene;
     std::vector<CallbackVoid> pendingCallbacks; // each plans its loading again
 };
 PerRun<InteractiveLoading> interactive;
+
+// The old scene shows until the loading screen has faded in, but its managers and its player may be gone already.
+Task<> ignoreTouchesWhileReplacing()
+{
+    Pointer::ignoreAll(true);
+    while (interactive->isActive && interactive->replacedScene) co_await nextFrame();
+    Pointer::ignoreAll(false);
+}
 
 void logTrace(const std::string& title, const LoadingTaskRunner& runner)
 {
@@ -32,11 +42,18 @@ bool LoadingScene::IsInteractiveLoadingActive()
     return interactive->isActive;
 }
 
+bool LoadingScene::isReplacing(const Ref<GameScene>& scene)
+{
+    return interactive->isActive && scene && scene == interactive->replacedScene;
+}
+
 void LoadingScene::executeLoadingTaskInteractive(
     const std::string& loadingTag, Style style, Own<ILoadingTaskV2> task, CallbackVoid callback)
 {
     if (interactive->isActive) return logError(loadingTag + ": LoadingScene multiple interactive tasks");
     interactive->isActive = true;
+    interactive->replacedScene = activeScene();
+    forget(ignoreTouchesWhileReplacing());
     forget(runInteractive(style, std::move(task), std::move(callback)));
 }
 
