@@ -165,6 +165,7 @@ void MergeObjectDeliveryLogic::removeParcel(const Own<ObjectDeliveryRenderer>& r
 
 void MergeObjectDeliveryLogic::createArrowOnIdleDeliveries()
 {
+    if (!BackendTime::isTimeValid()) return;
     for (const auto& renderer : launchedObjectDeliveriesFlyRenderers)
         if (BackendTime::Now().timeSince(renderer->creationTime) > IDLE_TIME_BEFORE_ARROW)
             renderer->createHintArrow(renderer->context, *gameRunner->worldIconStorage, gameRunner);

@@ -36,6 +36,12 @@ int UIButtonAutoUpdate::getCustomCalculationNewCount(int newCount, int currentCo
     return std::max(0, currentCount + added - pending);
 }
 
+// A task that was completed on the way out pays while the world loads, before the counters have started.
+Ref<IConsumablePrizeFlyingPiece> UIButtonAutoUpdate::createPrizePiece()
+{
+    return gameRunner ? ConsumableAutoUpdate::createPrizePiece() : nullptr;
+}
+
 void UIButtonAutoUpdate::takeWorldLook(PaymentCurrency currency, const Ref<Sprite>& icon)
 {
     const WorldUiElementStorage* look = gameRunner->worldIconStorage->getUiElementStorage(currency);

@@ -27,6 +27,8 @@ public:
     virtual void activateButton();
     void deactivateButton();
 
+    Ref<IConsumablePrizeFlyingPiece> createPrizePiece() override;
+
     // For counters with customCalculation: the number to show while flights still have something to bring. Whatever
     // has just landed, `newCount`, is no longer pending afterwards.
     int getCustomCalculationNewCount(int newCount, int currentCount);
