@@ -20,10 +20,11 @@ install_missing() {
   "${root[@]}" env DEBIAN_FRONTEND=noninteractive apt-get install -y -qq --no-install-recommends "${missing[@]}" >/dev/null
 }
 
+# build PRESET [TARGET]
 build() {
   if [ ! -f "build/$1/build.ninja" ]; then
     echo "Building. The first time this takes some minutes."
     cmake --preset "$1" >/dev/null
   fi
-  cmake --build --preset "$1" -- --quiet
+  cmake --build --preset "$1" ${2:+--target "$2"} -- --quiet
 }

@@ -192,7 +192,7 @@ Vector2 BoardTest::reach(Vector3 worldPoint)
 }
 
 // An item in front may hide the middle of the cell, so the hand tries the places around it, and the item above it.
-Vector2 BoardTest::spotOn(Cell cell)
+std::optional<Vector2> BoardTest::findSpotOn(Cell cell)
 {
     const Vector2 middle = reach(worldPointOf(cell));
     if (!runner().table->getCell(cell.point())) return middle;
@@ -204,6 +204,12 @@ Vector2 BoardTest::spotOn(Cell cell)
             if (const Vector2 spot = boardInput().cam()->worldToScreen(worldPointOf(cell) + Vector3{right, up});
                 meansCell(cellPressedAt(spot)))
                 return spot;
+    return std::nullopt;
+}
+
+Vector2 BoardTest::spotOn(Cell cell)
+{
+    if (const auto spot = findSpotOn(cell)) return *spot;
     throw std::runtime_error(fmt::format("No press reaches the cell {}, {}", cell.column, cell.row));
 }
 

@@ -67,7 +67,9 @@ public:
         const Ref<SceneObject>& object); // For what stands on the board and has a collider, such as a button.
 
     Vector2 spotOn(Cell cell); // A screen point at which a press means this cell, whatever stands in front of it.
+    std::optional<Vector2> findSpotOn(Cell cell); // None where spotOn() would throw.
     void lookAt(Cell cell);
+    Vector2 reach(Vector3 worldPoint); // Brings the point into the middle part of the screen, and answers where it is.
 
     // ---- The result ----
 
@@ -80,7 +82,6 @@ public:
 
 private:
     void storePlayer(const Grid& grid);
-    Vector2 reach(Vector3 worldPoint);
     char letterAt(Cell cell) const;
 
     Cell gridSize;

@@ -1,0 +1,296 @@
+#include "kit/monkey/monkey.h"
+
+#include "board/game/merge_game_runner.h"
+#include "engine/input/collider.h"
+#include "engine/input/pointer.h"
+#include "engine/ui/button.h"
+#include "kit/board_test.h"
+#include "shell/widgets/candy_button.h"
+#include "shop/crystals/crystals_row_piece.h"
+#include "world/composition/merge_world_scene_base.h"
+#include "world/iso/isometric.h"
+#include "world/iso/merge_user_input.h"
+
+#include <fmt/format.h>
+#include <fmt/ranges.h>
+#include <numeric>
+
+namespace quarrytide {
+
+namespace {
+constexpr int actionsBetweenPeace = 150;
+constexpr size_t actionsRemembered = 30;
+
+constexpr const char* routes[] = {
+    "/api/update-me/", "/api/update-me/", "/api/authenticate/", "/api/create-payment/", "/api/tournament/get-players/"};
+// Faults that make the game wait for real time are left out.
+constexpr FaultKind faults[] = {FaultKind::Refuse, FaultKind::Drop, FaultKind::ErrorStatus, FaultKind::EmptyBody,
+    FaultKind::CutBody, FaultKind::NoJson, FaultKind::Replay};
+
+// What the game rightly logs when the network fails, and between a pause and the backend's next answer.
+constexpr const char* expectedErrors[] = {"not valid Base64", "The padding is damaged", "[Json] ", "[ApiV2] ",
+    "No confirmation for purchase", "Reading time when it is invalid", "but time is still invalid"};
+
+bool isExpected(const std::string& error)
+{
+    return std::ranges::any_of(expectedErrors, [&](const char* part) { return error.find(part) != std::string::npos; });
+}
+}
+
+const Monkey::Trick Monkey::tricks[] = {
+    {"tap a button", 230, &Monkey::tapButton},
+    {"tap anywhere", 120, &Monkey::tapAnywhere},
+    {"tap an item", 160, &Monkey::tapItem},
+    {"double tap", 60, &Monkey::doubleTap},
+    {"drag an item", 140, &Monkey::dragItem},
+    {"drag anywhere", 40, &Monkey::dragAnywhere},
+    {"hold down", 25, &Monkey::holdDown},
+    {"turn the wheel", 15, &Monkey::turnWheel},
+    {"press Escape", 15, &Monkey::pressEscape},
+    {"play sensibly", 130, &Monkey::playSensibly},
+    {"dawdle", 45, &Monkey::dawdle},
+    {"pause", 6, &Monkey::pauseGame},
+    {"jump the clock", 4, &Monkey::jumpClock},
+    {"travel", 2, &Monkey::travel},
+    {"buy", 3, &Monkey::buy},
+    {"kill", 2, &Monkey::kill},
+    {"break the network", 3, &Monkey::breakNetwork},
+};
+
+Monkey::Monkey(BoardTest& game, unsigned seed)
+    : game(game)
+    , player(game)
+    , dice(seed)
+{
+    for (const char* part : expectedErrors) game.expectError(part);
+}
+
+void Monkey::play(int actions)
+{
+    const auto addWeight = [](int sum, const Trick& trick) { return sum + trick.weight; };
+    const int totalWeight = std::accumulate(std::begin(tricks), std::end(tricks), 0, addWeight);
+    for (const int end = done + actions; done < end;) {
+        const Trick* trick = tricks;
+        for (int roll = below(totalWeight); roll >= trick->weight; ++trick) roll -= trick->weight;
+        lastActions.push_back(trick->name);
+        if (lastActions.size() > actionsRemembered) lastActions.pop_front();
+
+        (this->*trick->perform)();
+        if (below(3) > 0) game.step(1, 0.1); // Otherwise the next action follows in the very next frame.
+        checkAlways();
+        if (++done % actionsBetweenPeace == 0) checkInPeace();
+    }
+}
+
+// ---- The hand -----------------------------------------------------------------------------------------------------
+
+Vector2 Monkey::anywhere()
+{
+    return {static_cast<float>(below(Screen::width())), static_cast<float>(below(Screen::height()))};
+}
+
+Vector2 Monkey::onAnItem()
+{
+    if (!ScriptedPlayer::isOnIsland()) return anywhere();
+    const Camera& camera = *game.runner().userInput->cam();
+    std::vector<Vector2> spots;
+    for (const Thing& thing : Glance(game.runner()).things) {
+        const Vector2 point = thing.point();
+        const Vector2 spot = camera.worldToScreen(Isometric::IsoToScreen({point.x, 0, point.y}));
+        if (camera.pixelRect().contains(spot)) spots.push_back(spot);
+    }
+    return spots.empty() ? anywhere() : spots[below(spots.size())];
+}
+
+void Monkey::release()
+{
+    if (Pointer::isDown()) game.letGo();
+}
+
+void Monkey::tapButton()
+{
+    release();
+    auto buttons = SceneTree::componentsInScenes<Button>();
+    std::erase_if(buttons, [](const auto& button) {
+        return !Camera::drawing(button->object()->layer())
+            || Pointer::under(Spot(button->object()).point) != button->object();
+    });
+    if (buttons.empty()) return tapAnywhere();
+    const auto button = buttons[below(buttons.size())]->object();
+    lastActions.back() += ' ' + button->parent()->name() + '/' + button->name();
+    const Vector2 spot = Spot(button).point;
+    if (below(6) == 0) game.tap(spot);
+    game.tap(spot);
+}
+
+void Monkey::tapAnywhere()
+{
+    release();
+    game.tap(anywhere());
+}
+
+void Monkey::tapItem()
+{
+    release();
+    game.tap(onAnItem());
+}
+
+void Monkey::doubleTap()
+{
+    release();
+    const Vector2 spot = below(3) > 0 ? onAnItem() : anywhere();
+    game.tap(spot);
+    game.step(1, 0.1);
+    game.tap(spot);
+}
+
+void Monkey::dragItem()
+{
+    release();
+    const Vector2 from = onAnItem();
+    game.drag(from, below(3) > 0 ? onAnItem() : anywhere(), 2);
+}
+
+void Monkey::dragAnywhere()
+{
+    release();
+    const Vector2 from = anywhere();
+    game.drag(from, anywhere(), 2);
+}
+
+// Whatever happens next happens in the middle of a drag.
+void Monkey::holdDown()
+{
+    release();
+    game.press(onAnItem());
+    game.moveTo(anywhere(), 2);
+}
+
+void Monkey::turnWheel()
+{
+    const Vector2 spot = anywhere();
+    game.scroll(spot, static_cast<float>(below(7) - 3));
+}
+
+void Monkey::pressEscape()
+{
+    game.pressKey("Escape");
+}
+
+void Monkey::playSensibly()
+{
+    release();
+    player.forgetDeeds();
+    player.doOneThing();
+    lastActions.back() += ": " + player.lastDeed();
+}
+
+void Monkey::travel()
+{
+    release();
+    player.forgetDeeds();
+    player.travel();
+}
+
+// The first row of the crystals shop, and whatever the store asks then.
+void Monkey::buy()
+{
+    release();
+    if (player.hand.tapButton(game.find("Crystals/Button"))) player.hand.pause(1);
+    const auto row = game.only<CrystalsRowPiece>();
+    if (row && player.hand.tapButton(row->titleButton->object())) player.hand.pause(1);
+    if (below(4) > 0) player.hand.tapButton(game.find("Buy"));
+}
+
+// ---- Time, the process and the network ----------------------------------------------------------------------------
+
+void Monkey::dawdle()
+{
+    player.hand.pause(0.1 * (1 + below(12)));
+}
+
+void Monkey::pauseGame()
+{
+    constexpr double seconds[] = {1, 40, 400, 4000, 30'000};
+    FrameLoop::happened(WindowEvent::Hidden);
+    game.step();
+    game.later(seconds[below(std::size(seconds))]);
+    FrameLoop::happened(WindowEvent::Shown);
+    game.step();
+}
+
+// The machine sleeps without telling the game.
+void Monkey::jumpClock()
+{
+    constexpr double seconds[] = {35, 300, 3600, 20'000, 90'000};
+    game.later(seconds[below(std::size(seconds))]);
+}
+
+void Monkey::kill()
+{
+    game.killGame();
+    game.later(below(600));
+    game.launch();
+    player.hand.pause(below(40) * 0.1); // It may be killed again while it starts.
+}
+
+void Monkey::breakNetwork()
+{
+    const Fault fault{routes[below(std::size(routes))], faults[below(std::size(faults))], 1 + below(3), below(2) == 0};
+    lastActions.back() += fmt::format(" {} {}", fault.route, static_cast<int>(fault.kind));
+    game.backend.fail(fault);
+}
+
+void Monkey::mendNetwork()
+{
+    for (const char* route : routes) game.backend.mend(route);
+}
+
+// ---- Checks -------------------------------------------------------------------------------------------------------
+
+void Monkey::checkAlways()
+{
+    for (; errorsSeen < game.log.errors.size(); ++errorsSeen)
+        if (!isExpected(game.log.errors[errorsSeen])) report({"the game logged " + game.log.errors[errorsSeen]});
+    game.log.lines.clear();
+    if (!ScriptedPlayer::isOnIsland()) return;
+    report(Soundness::ofBoard());
+    report(Soundness::ofAmounts());
+}
+
+void Monkey::checkInPeace()
+{
+    release();
+    mendNetwork();
+    try {
+        expectBoardToTakeAMove();
+    } catch (const std::runtime_error& stuck) {
+        report({stuck.what()});
+    }
+    if (ScriptedPlayer::isOnIsland()) report(Soundness::ofDelivery(game));
+}
+
+// A pop-up or a lesson may come between the look and the move, so there are several tries.
+void Monkey::expectBoardToTakeAMove()
+{
+    for (int tries = 0; tries < 20; ++tries) {
+        player.forgetDeeds();
+        player.clearTheView();
+        const Glance before(game.runner());
+        const Thing& thing = before.things[below(before.things.size())];
+        const Thing& other = before.things[below(before.things.size())];
+        player.hand.drag(thing.point(), other.point());
+        if (ScriptedPlayer::isOnIsland() && Glance(game.runner()).print() != before.print()) return;
+    }
+    throw std::runtime_error("the board takes no move. " + player.lastDeeds());
+}
+
+void Monkey::report(const Soundness::Findings& findings) const
+{
+    if (findings.empty()) return;
+    game.screenshot("finding");
+    throw std::logic_error(fmt::format("After {} actions: {}\nThe monkey's last actions:\n  {}", done,
+        fmt::join(findings, "; "), fmt::join(lastActions, "\n  ")));
+}
+
+}

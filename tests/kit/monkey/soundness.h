@@ -1,0 +1,20 @@
+#pragma once
+
+#include <string>
+#include <vector>
+
+namespace quarrytide {
+
+class PlayTest;
+
+// What has to hold whatever a player does. Each check answers one line for each thing that is wrong.
+struct Soundness {
+    using Findings = std::vector<std::string>;
+
+    static Findings ofBoard(); // No two items share a cell or an id.
+    static Findings ofAmounts(); // None is negative.
+    // Delivers the waiting actions. The backend then holds the boards, coins and crystals that the game held.
+    static Findings ofDelivery(PlayTest& game);
+};
+
+}

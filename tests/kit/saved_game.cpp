@@ -1,0 +1,33 @@
+#include "kit/saved_game.h"
+
+#include "engine/core/build_info.h"
+#include "kit/play_test.h"
+
+#include <fstream>
+#include <sstream>
+
+namespace quarrytide {
+
+void SavedGame::save(PlayTest& game, const std::string& file)
+{
+    game.deliverActions();
+    const JSONObject record = game.backend.player();
+    JSONObject player, saved;
+    for (const char* part : {"profile", "coreData", "mergeData", "ongoingEvents"})
+        player.set(part, record.getObject(part));
+    saved.set("time", Clock::utcMilliseconds());
+    saved.set("player", player);
+    std::ofstream(file) << saved.ToString() << '\n';
+}
+
+void SavedGame::enter(PlayTest& game, const std::string& name)
+{
+    std::stringstream text;
+    text << std::ifstream(assetsFolder() + "/../tests/saved_games/" + name + ".json").rdbuf();
+    const JSONObject saved(text.str());
+    game.setTime(Clock::toLocal(saved.getLong("time")));
+    game.withTasks = true;
+    game.enterWorld(saved.getObject("player").ToString());
+}
+
+}

@@ -1,0 +1,95 @@
+#include "kit/scripted_player/careful_hand.h"
+
+#include "board/game/merge_game_runner.h"
+#include "engine/input/pointer.h"
+#include "kit/board_test.h"
+#include "world/composition/merge_world_scene_base.h"
+#include "world/iso/merge_user_input.h"
+
+#include <cmath>
+
+namespace quarrytide {
+
+namespace {
+constexpr double longFrame = 0.1; // In seconds. No frame of the game counts for more.
+constexpr double afterGesture = 0.5; // Longer than a double tap.
+
+bool reachesBoard(Vector2 position)
+{
+    return Pointer::under(position) == BoardTest::runner().userInput->object();
+}
+}
+
+std::optional<Vector2> CarefulHand::spotOn(MergePoint point)
+{
+    const auto spot = game.findSpotOn(BoardTest::Cell::at(point));
+    return spot && reachesBoard(*spot) ? spot : std::nullopt;
+}
+
+bool CarefulHand::tap(MergePoint point)
+{
+    const auto spot = spotOn(point);
+    if (spot) tapScreen(*spot);
+    return spot.has_value();
+}
+
+bool CarefulHand::drag(MergePoint from, MergePoint to)
+{
+    const auto spot = spotOn(from);
+    if (!spot) return false;
+    game.press(*spot);
+    game.moveTo(*spot + Vector2{0.03f * static_cast<float>(Screen::width()), 0}); // Far enough to be no tap.
+    carryTo(to);
+    return true;
+}
+
+bool CarefulHand::dragOnto(const Ref<SceneObject>& tool, MergePoint to)
+{
+    const Vector2 spot = Spot(tool).point;
+    if (Pointer::under(spot) != tool) return false;
+    game.press(spot);
+    game.moveTo(Vector2{static_cast<float>(Screen::width()), static_cast<float>(Screen::height())} / 2, 2);
+    carryTo(to);
+    return true;
+}
+
+void CarefulHand::carryTo(MergePoint to)
+{
+    if (MergeWorldSceneBase::getGameRunnerFromActiveScene()) game.holdOver(BoardTest::Cell::at(to));
+    game.letGo();
+    ++gestures;
+    pause(afterGesture);
+}
+
+bool CarefulHand::tapOnBoard(const Ref<SceneObject>& object)
+{
+    game.reach(object->worldPosition());
+    if (!object || !object->active()) return false;
+    const Vector2 spot = Spot(object).point;
+    if (!reachesBoard(spot)) return false;
+    tapScreen(spot);
+    return true;
+}
+
+bool CarefulHand::tapButton(const Ref<SceneObject>& button)
+{
+    if (!button || !button->active()) return false;
+    const Vector2 spot = Spot(button).point;
+    if (Pointer::under(spot) != button) return false;
+    tapScreen(spot);
+    return true;
+}
+
+void CarefulHand::tapScreen(Vector2 position)
+{
+    game.tap(position);
+    ++gestures;
+    pause(afterGesture);
+}
+
+void CarefulHand::pause(double seconds)
+{
+    game.step(static_cast<int>(std::ceil(seconds / longFrame)), longFrame);
+}
+
+}

@@ -1,0 +1,35 @@
+#pragma once
+
+#include "engine/core/object.h"
+
+#include <optional>
+#include <string>
+#include <vector>
+
+namespace quarrytide {
+
+class CarefulHand;
+class PopUp;
+
+// How the scripted player answers whatever covers the board. It takes what is free and closes everything else.
+class PopUpManners {
+public:
+    explicit PopUpManners(CarefulHand& hand)
+        : hand(hand)
+    {
+    }
+
+    static Ref<PopUp> topmost();
+    std::optional<std::string> answer(); // Says what it has answered, or none when nothing covers the board.
+
+private:
+    bool skipDialog();
+    void answer(const Ref<PopUp>& popUp);
+    bool takeWhatIsFree(const Ref<PopUp>& popUp);
+    void close(const Ref<PopUp>& popUp);
+
+    CarefulHand& hand;
+    std::vector<Ref<PopUp>> answered; // Each open pop-up, as often as it was answered.
+};
+
+}

@@ -1,0 +1,141 @@
+#include "kit/scripted_player/scripted_player.h"
+
+#include "board/game/merge_clouds_logic.h"
+#include "board/game/merge_game_runner.h"
+#include "kit/board_test.h"
+#include "shell/startup/loading_scene.h"
+#include "world/composition/merge_world_scene_base.h"
+
+#include <fmt/format.h>
+#include <fmt/ranges.h>
+
+namespace quarrytide {
+
+namespace {
+constexpr double hoursBetweenVisits = 4.5;
+constexpr double secondsWorthWaiting = 5 * 60, secondsOfAVisit = 15 * 60;
+constexpr size_t deedsRemembered = 200;
+}
+
+ScriptedPlayer::ScriptedPlayer(BoardTest& game)
+    : hand(game)
+    , chores(hand)
+    , game(game)
+    , manners(hand)
+    , startedAt(Clock::utcMilliseconds())
+{
+}
+
+void ScriptedPlayer::playUntil(const Goal& goal, int daysAtMost)
+{
+    while (!playVisit(goal)) {
+        if (days() > daysAtMost) throw std::runtime_error("The player gets no further. " + lastDeeds());
+        leaveFor(hoursBetweenVisits);
+    }
+}
+
+bool ScriptedPlayer::playVisit(const Goal& goal)
+{
+    const double end = Clock::realSeconds() + secondsOfAVisit;
+    chores.startAfresh();
+    while (!goal()) {
+        if (doOneThing()) continue;
+        hand.pause(2); // Something may be about to land or to open.
+        if (!doOneThing() && !waitForTimer(std::min(secondsWorthWaiting, end - Clock::realSeconds()))) return goal();
+    }
+    return true;
+}
+
+bool ScriptedPlayer::waitForTimer(double secondsAtMost)
+{
+    const auto seconds = chores.secondsToNextTimer();
+    if (!seconds || *seconds > secondsAtMost) return false;
+    game.later(*seconds);
+    hand.pause(1.5); // Timers tick once a second.
+    return true;
+}
+
+void ScriptedPlayer::leaveFor(double hours)
+{
+    game.restart();
+    game.later(hours * 3600);
+    game.launch();
+    if (!game.waitForScene()) throw std::runtime_error("The game doesn't start again. " + lastDeeds());
+    note("come back");
+}
+
+bool ScriptedPlayer::doOneThing()
+{
+    if (answerTheScreen()) return true;
+    chores.judgeLast();
+    const auto deed = chores.doNext();
+    if (deed) note(*deed);
+    return deed.has_value();
+}
+
+bool ScriptedPlayer::answerTheScreen()
+{
+    auto deed = manners.answer();
+    if (!deed && !isOnIsland()) {
+        hand.pause(0.3);
+        deed = "wait for the island";
+    }
+    if (deed) note(*deed);
+    return deed.has_value();
+}
+
+void ScriptedPlayer::clearTheView()
+{
+    do {
+        while (answerTheScreen()) { }
+        hand.pause(0.6);
+    } while (answerTheScreen());
+}
+
+bool ScriptedPlayer::travel()
+{
+    clearTheView();
+    const auto from = game.scene();
+    if (!hand.tapButton(game.find("Travel/Button"))) return false;
+    hand.pause(1);
+    if (!hand.tapButton(game.find("Go"))) return false;
+    hand.pause(1);
+    chores.startAfresh();
+    note("travel");
+    clearTheView();
+    return game.scene() != from;
+}
+
+void ScriptedPlayer::note(std::string deed)
+{
+    deeds.push_back(std::move(deed));
+    if (afterDeed) afterDeed(deeds.back());
+    if (deeds.size() <= deedsRemembered) return;
+    deeds.pop_front();
+    if (std::set(deeds.begin(), deeds.end()).size() <= 3)
+        throw std::runtime_error("The player goes round in circles. " + lastDeeds());
+}
+
+bool ScriptedPlayer::isOnIsland()
+{
+    const auto runner = MergeWorldSceneBase::getGameRunnerFromActiveScene();
+    return runner && runner->isOpen() && runner->userInput && !GameTest::only<LoadingScene>();
+}
+
+bool ScriptedPlayer::isOpen(const std::string& zone)
+{
+    return isOnIsland() && BoardTest::runner().cloudsLogic->isZoneCleared(zone);
+}
+
+double ScriptedPlayer::days() const
+{
+    return static_cast<double>(Clock::utcMilliseconds() - startedAt) / MergeItem::hours(24);
+}
+
+std::string ScriptedPlayer::lastDeeds() const
+{
+    const auto count = std::min<ptrdiff_t>(25, std::ssize(deeds));
+    return fmt::format("Its last deeds:\n  {}", fmt::join(deeds.end() - count, deeds.end(), "\n  "));
+}
+
+}

@@ -1,0 +1,93 @@
+#include "board/game/merge_game_runner.h"
+#include "board/tables/table_ids.h"
+#include "economy/experience/i_experience_lock_controller.h"
+#include "kit/board_test.h"
+#include "kit/saved_game.h"
+#include "kit/scripted_player/scripted_player.h"
+
+#include <filesystem>
+#include <fmt/format.h>
+#include <set>
+
+namespace quarrytide {
+namespace {
+
+// Five visits a day, each to both islands, from the terms to the last fog.
+class WholeGame : public BoardTest {
+public:
+    static constexpr double hoursBetweenVisits[] = {3, 3, 3, 3, 10};
+    static constexpr int daysAtMost = 90;
+
+    bool isFinished() const { return opened.contains("Fog-Zone-16") && opened.contains("Tropical-Fog-Zone-8"); }
+
+    void visit()
+    {
+        ++visits;
+        playHere();
+        if (visits > 1 && player.travel()) playHere();
+        log.lines.clear();
+    }
+
+    void playHere()
+    {
+        while (player.playVisit([this] { return !newZone().empty(); })) note(newZone());
+    }
+
+    std::string newZone() const
+    {
+        if (!ScriptedPlayer::isOnIsland()) return "";
+        for (const std::string& zone :
+            runner().getController<IExperienceLockController>()->getLockInfo()->unlockedLocks)
+            if (!opened.contains(zone)) return zone;
+        return "";
+    }
+
+    void note(const std::string& zone)
+    {
+        opened.insert(zone);
+        fmt::print("{:<20} opens on day {} (visit {}, level {}, {} taps and drags)\n", zone, day(), visits,
+            runner().currentPlayerLevel(), player.hand.gestures);
+        player.hand.pause(3);
+        player.clearTheView();
+        expectFlaw(""); // These pictures are taken in the middle of play, whatever is sliding in or out.
+        screenshot(zone);
+        for (const auto& [at, name] :
+            {std::pair("Fog-Zone-3", "early"), {"Fog-Zone-8", "middle"}, {"Fog-Zone-15", "late"}})
+            if (zone == at) SavedGame::save(*this, (pictures() / (std::string(name) + ".json")).string());
+    }
+
+    void showProgress() const
+    {
+        const Glance glance(runner());
+        fmt::print("  day {} ends on the {} island: level {}, {} items, {} free cells\n", day(),
+            runner().currentTableId(), runner().currentPlayerLevel(), glance.things.size(), glance.freeCells);
+        std::fflush(stdout);
+    }
+
+    int day() const { return static_cast<int>(player.days()) + 1; }
+    static std::filesystem::path pictures()
+    {
+        return std::filesystem::read_symlink("/proc/self/exe").parent_path() / "screenshots";
+    }
+
+    ScriptedPlayer player{*this};
+    std::set<std::string> opened;
+    int visits = 0;
+};
+
+TEST_F(WholeGame, IsPlayedToTheLastFogWithoutPaying)
+{
+    launch();
+    while (!isFinished()) {
+        ASSERT_LE(day(), daysAtMost) << player.lastDeeds();
+        ASSERT_THAT(log.errors, testing::IsEmpty()) << player.lastDeeds();
+        const double hours = hoursBetweenVisits[visits % std::size(hoursBetweenVisits)];
+        visit();
+        if (visits % std::size(hoursBetweenVisits) == 0) showProgress();
+        player.leaveFor(hours);
+    }
+    EXPECT_THAT(backend.requests("/api/create-payment/"), testing::IsEmpty());
+}
+
+}
+}
