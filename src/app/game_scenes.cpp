@@ -26,6 +26,8 @@
 #include "popups/market/market_pop_up.h"
 #include "popups/offers/sure_offer_pop_up.h"
 #include "popups/offers/turn_off_ads_pop_up.h"
+#include "popups/orders/ingredients_pop_up.h"
+#include "popups/orders/orders_pop_up.h"
 #include "popups/pieces/hero_item.h"
 #include "popups/pieces/ingredient_item.h"
 #include "popups/pieces/required_item.h"
@@ -195,6 +197,8 @@ void addGameScenes()
     // Work on the board
     add<CompleteNowPopUp>();
     add<StopPopUp>();
+    add<OrdersPopUp>();
+    add<IngredientsPopUp>();
     add<RvOperationPopUp>();
     add<ChestCoinsPopUp>();
 

@@ -37,10 +37,20 @@ struct CommunityBuildingFeatureAssets {
     Template pointerReloading;
 };
 
+struct OrdersFeatureAssets {
+    Template pointerHeroProduced;
+};
+
+struct AnimalFactoryFeatureAssets {
+    Template pointerAFProducedItem;
+};
+
 // The templates of all features. The look of each feature reads its own record from here.
 struct AllFeatureAssets {
     Template lockedFeaturePointer;
     CoreFeatureAssets coreFeatureAssets;
+    OrdersFeatureAssets ordersFeatureAssets;
+    AnimalFactoryFeatureAssets animalFactoryFeatureAssets;
     BuildingFeatureAssets buildingFeatureAssets;
     CropsFeatureAssets cropsFeatureAssets;
     SourceFeatureAssets sourceFeatureAssets;

@@ -61,7 +61,7 @@ public:
     bool startOrderFulfillment(Content content);
     // Completes the hero's order at once, so that its rewards wait for a tap.
     void prepareOrderItemToIssuanceResources(Content content);
-    // A tap on a hero pays a completed order out. False when the cell holds no finished hero.
+    // Pays a completed order out, and otherwise opens the orders pop-up. False when the cell holds no finished hero.
     bool onOrdersItemClick(Own<MergeCell> cell);
     // Places the rewards from the last to the first. On a full board it stops, and the next tap goes on.
     void produceOrderRewards(Content content, Own<OrdersRecipe> currentRecipe);
@@ -93,6 +93,7 @@ public:
 
 private:
     static bool isUnderConstruction(const Content& content);
+    void planOrdersPopUp(const Content& hero) const;
     void chargeHero(const Content& content);
     void rechargeOrderContent(const Content& content);
     static void startRechargingHero(const Content& content);

@@ -9,9 +9,10 @@
 #include "board/rules/merge_rules.h"
 #include "economy/orders/i_orders_controller.h"
 #include "economy/orders/orders_recipe.h"
-#include "economy/records/player_orders.h"
+#include "popups/orders/orders_route.h"
 #include "services/analytics/analytics_manager.h"
 #include "services/pushes/push_notifications_manager.h"
+#include "shell/scenes/game_scene.h"
 #include "tutorials/framework/tutorial_manager.h"
 #include "world/feedback/merge_vibrations.h"
 
@@ -46,8 +47,16 @@ bool MergeOrdersLogic::onOrdersItemClick(Own<MergeCell> cell)
     if (orderCompleted(hero))
         produceOrderRewards(hero, controller->getCurrentRecipe(hero));
     else
-        MergeVibrations::playVibration(MergeVibrationType::OnOrdersClick);
+        planOrdersPopUp(hero);
     return true;
+}
+
+void MergeOrdersLogic::planOrdersPopUp(const Content& hero) const
+{
+    const auto scene = GameScene::activeScene();
+    scene->planRouteIfNotScheduled("MergeOrdersLogic_onOrdersItemClick", gameRunner->gameRunnerContext,
+        [hero, scene] { return OrdersRoute::startRouteAsync(hero, scene, make<InGameEventInfo>()); });
+    MergeVibrations::playVibration(MergeVibrationType::OnOrdersClick);
 }
 
 // ---- Starting -----------------------------------------------------------------------------------------------------
@@ -61,7 +70,7 @@ bool MergeOrdersLogic::startOrderFulfillment(Content content)
 
     const int64_t duration = tutorialTime != NO_TUTORIAL_TIME ? tutorialTime : recipe->executionTime;
     setOrderState(*content, OrderState::OrderInProgress, BackendTime::Now() + duration);
-    AnalyticsManager::Instance().logOrdersStart(controller->getOrderObject(content)->recipeId);
+    AnalyticsManager::Instance().logOrdersStart(*recipe);
     mergeMechanics().onMoveMade(MergeMoveResult(MoveType::HeroStartOrder));
     tryCreatePush(recipe->executionTime);
     return true;
@@ -123,14 +132,13 @@ void MergeOrdersLogic::produceOrderRewards(Content content, Own<OrdersRecipe> cu
 {
     const auto cell = mergeMechanics().getElementFromTable(content->item);
     if (!cell) return;
-    const int recipeId = controller->getOrderObject(content)->recipeId;
     if (gameRunner->mergeProductionLogic->produceItemsToNearestCell(cell)) {
         controller->updateOrdersStatus();
         mergeMechanics().onMoveMade(MergeMoveResult::createForCell(MoveType::HeroProduceRewards, cell));
     }
     if (content->remainingItems > 0) return;
 
-    AnalyticsManager::Instance().logOrdersFinish(recipeId);
+    AnalyticsManager::Instance().logOrdersFinish(*currentRecipe);
     ControllersExtensions::registerFireEvent(
         *gameRunner, {TableEventType::OrdersFinish, static_cast<int>(currentRecipe->executionTime), cell});
 

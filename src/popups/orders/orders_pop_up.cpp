@@ -277,6 +277,8 @@ void OrdersPopUp::updateIngredientsRows()
 
     ingredientTable->reposition();
     ingredientScrollView->dragColliders(ingredientTable->object());
+    ingredientScrollView->automaticBounds = true;
+    ingredientScrollView->contentPivot = ingredientScrollView->shouldMove() ? Pivot::Top : Pivot::Center;
     ingredientScrollView->reset();
     const Rect rows = ingredientScrollView->bounds();
     const float bottom = rows.y * minBoundFraction;

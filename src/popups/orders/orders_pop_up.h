@@ -1,6 +1,7 @@
 #pragma once
 
 #include "board/game/board_fwd.h"
+#include "data/translations/lazy_translation.h"
 #include "economy/orders/order_status.h"
 #include "engine/scene/template.h"
 #include "popups/pieces/orders_tabs.h"

@@ -119,7 +119,7 @@ private:
     {
         stall.picture(OrdersArt::stall());
         const Place sign = stall.bottom(OrdersArt::SIGN_HEIGHT);
-        popUp.mainHero = stall.bottom(400).middle(420, 420).widget<Sprite>("MainHero");
+        popUp.mainHero = stall.bottom(380).middle(400, 400).widget<Sprite>("MainHero");
         popUp.mainHero->fixedAspect = true;
         popUp.heroName = HudPieces::addEdgedText(sign.inset(24, 12), "", 38);
         popUp.heroName->object()->setName("HeroName");
@@ -141,7 +141,6 @@ private:
         popUp.requiredProductContainer = addRow(words.top(RequiredItem::SIZE.y), "Required", RequiredItem::SIZE.x + 22);
 
         const Place tray = words.bottom(170).plate(0xffe08a);
-        Place::within(tray.parent->component<Sprite>()).middle(520, 160).picture(StockArt::glow());
         HudPieces::addCaption(HudPieces::at(tray.parent, {0, 88}, {210, 46}), _("Reward"))->uilabel()->style.size = 28;
         popUp.rewardContainer = addRow(HudPieces::at(tray.parent, {0, -16}, {}), "Rewards", RewardItem::SIZE.x + 6);
 
@@ -207,8 +206,9 @@ private:
     Ref<SceneObject> addStockPage(const Place& page) const
     {
         const ListParts list = page.inset(12, 14).list();
-        list.table->columns = 6;
-        list.table->padding = {16, 10};
+        list.table->columns = 4;
+        list.table->padding = {14, 8};
+        list.table->object()->setLocalScale({1.45f, 1.45f, 1});
         popUp.ingredientTable = list.table;
         popUp.ingredientScrollView = list.view;
         popUp.ingredientScrollView->panel()->clipSoftness = {0, 8};
@@ -226,7 +226,8 @@ private:
 
 void OrdersPopUp::layOut(Ref<SceneObject> root)
 {
-    const PopUpFrame frame(root, {1400, 950}, _("Orders"), Palette::green);
+    const PopUpFrame frame(root, {1400, 930}, _("Orders"), Palette::green);
+    frame.holder->object()->move({0, -52}); // The crystals at the top of the screen stay in sight.
     const auto popUp = root->addComponent<OrdersPopUp>();
     popUp->context = root->addComponent<RootSubjectContext>();
     popUp->ingredientItem = Template(IngredientItem::TEMPLATE);

@@ -5,6 +5,7 @@
 #include "shell/widgets/state_layout.h"
 #include "world/art/hud/hud_art.h"
 #include "world/art/hud/icons.h"
+#include "world/art/hud/orders_art.h"
 #include "world/board_view/item_viewers.h"
 #include "world/hud/hud_pieces.h"
 
@@ -45,8 +46,10 @@ void RequiredItem::layOut(Ref<SceneObject> root)
     item->layout = root->addComponent<StateLayout>();
     item->layout->add(OrderStatus::Clear, {picture.at({0, 4})});
     item->layout->add(OrderStatus::ItemQuantity, {picture, item->itemQuantityLabel});
-    for (const OrderStatus ofAnOrder : {OrderStatus::WithQuantity, OrderStatus::InBlur})
-        item->layout->add(ofAnOrder, {picture, item->totalLabel, item->needLabel});
+    item->layout->add(OrderStatus::WithQuantity, {picture, item->totalLabel, item->needLabel});
+    // A started order has taken its ingredients, and red figures would make them look missing.
+    const auto handedIn = onPiece(root, {0, cardFiguresY + 2}, {54, 54}).picture(OrdersArt::done());
+    item->layout->add(OrderStatus::InBlur, {picture, handedIn});
 }
 
 void IngredientItem::layOut(Ref<SceneObject> root)
@@ -77,6 +80,7 @@ void HeroItem::layOut(Ref<SceneObject> root)
 {
     const auto item = root->addComponent<HeroItem>();
     onPiece(root, {}, SIZE).widget<Widget>("Room");
+    onPiece(root, {}, {128, 128}).picture(OrdersArt::emptySlot());
     const auto window = onPiece(root, {}, {128, 128}).picture(HudArt::medallion(Palette::blue));
     item->button = HudPieces::makeButton(window);
     item->characterWindow = window->object();
@@ -84,8 +88,7 @@ void HeroItem::layOut(Ref<SceneObject> root)
     item->heroSprite = item->sprite->object();
 
     const Place corner = onPiece(window->object(), {42, -40}, {56, 56});
-    const auto done = corner.picture(StockArt::roundButton(Palette::green));
-    Place::within(done).inset(11).picture(StockArt::check());
+    const auto done = corner.picture(OrdersArt::done());
     const auto possible = corner.picture(HudArt::attention());
     const auto running = corner.picture(Icons::of(Icon::Timer));
     const auto resting = corner.picture(Icons::of(Icon::Timer));

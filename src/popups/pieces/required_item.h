@@ -13,8 +13,8 @@ class MergeItemSpriteViewer;
 class Sprite;
 class StateLayout;
 
-// The card of one item: bare (Clear), with its count (ItemQuantity), or with how much of it the player holds and how
-// much an order needs (WithQuantity, InBlur).
+// The card of one item: bare (Clear), with its count (ItemQuantity), with how much of it the player holds and how much
+// an order needs (WithQuantity), or ticked off as handed in (InBlur).
 class RequiredItem : public Component {
 public:
     using Items = std::vector<const MergeItem*>;

@@ -1,5 +1,6 @@
 #include "backend/player/api.h"
 #include "board/model/merge_item.h"
+#include "economy/orders/orders_recipe.h"
 #include "engine/core/text.h"
 #include "services/analytics/analytics_manager.h"
 #include "services/analytics/delta_dna_analytics.h"
@@ -83,14 +84,14 @@ void AnalyticsManager::logFinishTask(const std::string& taskId, int chainSequenc
     if (createdObject) FirstSessionEvent::shouldReportTask(*createdObject);
 }
 
-void AnalyticsManager::logOrdersStart(int recipeId)
+void AnalyticsManager::logOrdersStart(const OrdersRecipe& recipe)
 {
-    sendMission(AnalyticsEvent::MissionStarted, MissionType::Orders, std::to_string(recipeId), recipeId);
+    sendMission(AnalyticsEvent::MissionStarted, MissionType::Orders, recipe.buildId(), 0);
 }
 
-void AnalyticsManager::logOrdersFinish(int recipeId)
+void AnalyticsManager::logOrdersFinish(const OrdersRecipe& recipe)
 {
-    sendMission(AnalyticsEvent::MissionCompleted, MissionType::Orders, std::to_string(recipeId), recipeId);
+    sendMission(AnalyticsEvent::MissionCompleted, MissionType::Orders, recipe.buildId(), 0);
 }
 
 void AnalyticsManager::logCloudUnlock(const std::string& cloudId, bool premiumIsland)

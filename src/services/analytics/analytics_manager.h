@@ -13,6 +13,7 @@ namespace quarrytide {
 struct PaymentBriefInfo;
 struct Player;
 struct TransactionBenefit;
+struct OrdersRecipe;
 
 // What events tell by name; only the first of these is never sent (see getReferer()).
 enum class MergeConsumableSource { None = 0, PickFromBoard = 1, SellUndo = 2, RemovePhase = 3, MarketOffer = 4 };
@@ -111,8 +112,8 @@ public:
     void logUnlockTask(const std::string& taskId, int chainSequenceId);
     // The object is that of a task that asked to create one.
     void logFinishTask(const std::string& taskId, int chainSequenceId, const MergeItem* createdObject);
-    void logOrdersStart(int recipeId);
-    void logOrdersFinish(int recipeId);
+    void logOrdersStart(const OrdersRecipe& recipe);
+    void logOrdersFinish(const OrdersRecipe& recipe);
     void logCloudUnlock(const std::string& cloudId, bool premiumIsland);
     void logDiscovery(const MergeItem& item);
     void logExperienceOverflow(BackendTime time, int level);

@@ -4,6 +4,7 @@
 #include "features/delivery/object_delivery_widget.h"
 #include "features/fly_bonus/fly_bonus_widget.h"
 #include "features/mines/obstacle_item_mine_pointer.h"
+#include "features/orders/hero_item_pointer.h"
 #include "features/work/waiting_pointers.h"
 #include "world/art/hud/hud_art.h"
 #include "world/board_view/basic_animation_assets.h"
@@ -67,6 +68,8 @@ Ref<BasicAnimationAssets> BasicAnimationAssets::addTo(Ref<SceneObject> object)
     features->coreFeatureAssets.pointerProducedItem = templateOf<ProducedItemPointer>();
     features->coreFeatureAssets.pointerToRemove = templateOf<ToRemoveItemPointer>();
     features->coreFeatureAssets.pointerTimer = templateOf<TimerItemPointer>();
+    features->ordersFeatureAssets.pointerHeroProduced = templateOf<HeroItemPointer>();
+    features->animalFactoryFeatureAssets.pointerAFProducedItem = features->coreFeatureAssets.pointerProducedItem;
     features->buildingFeatureAssets.pointerBuild = templateOf<BuildItemPointer>();
     features->buildingFeatureAssets.pointerBuildBoth = templateOf<BuildItemPointer::WithBonusWorker>();
     features->cropsFeatureAssets.pointerCropsHarvest = templateOf<CropsHarvestPointer>();

@@ -26,6 +26,7 @@ class MergeGameRunner;
 class MergeUserInput;
 class MergeWorldRenderer;
 class MergeWorldRoot;
+class OrdersQuantityAutoUpdate;
 class PopulationAutoUpdate;
 class RemoveItemButton;
 class SceneFlyAnimationViewer;
@@ -86,6 +87,7 @@ public:
     Ref<CrystalsQuantityAutoUpdate> crystalsQuantityAuto;
     Ref<MarketQuantityAutoUpdate> marketQuantityAutoUpdate;
     Ref<TravelQuantityAutoUpdate> travelAutoUpdate;
+    Ref<OrdersQuantityAutoUpdate> ordersQuantityAutoUpdate;
     Ref<EnergyQuantityAutoUpdate> energyQuantityAutoUpdate;
     Ref<WorkerQuantityAutoUpdate> workerQuantityAutoUpdate;
     Ref<DiscoveriesQuantityAutoUpdate> discoveriesQuantityAutoUpdate;

@@ -3,6 +3,7 @@
 #include "board/game/merge_mechanics.h"
 #include "economy/energy/energy_quantity_auto_update.h"
 #include "economy/experience/experience_auto_update.h"
+#include "economy/orders/orders_quantity_auto_update.h"
 #include "economy/rewards/coins_quantity_auto_update.h"
 #include "economy/rewards/crystals_quantity_auto_update.h"
 #include "features/population/population_auto_update.h"
@@ -58,6 +59,7 @@ void MergeWorldSceneBase::startCounters()
     initAutoUpdate(populationAutoUpdate);
     initAutoUpdate(coinsQuantityAutoUpdate);
     initAutoUpdate(crystalsQuantityAuto);
+    initAutoUpdate(ordersQuantityAutoUpdate);
     initAutoUpdate(discoveriesQuantityAutoUpdate);
     initAutoUpdate(marketQuantityAutoUpdate);
 }

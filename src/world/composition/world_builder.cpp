@@ -16,11 +16,13 @@
 #include "economy/experience/experience_manager.h"
 #include "economy/orders/i_orders_controller.h"
 #include "economy/orders/orders_manager.h"
+#include "features/animal_factory/animal_factory_feature.h"
 #include "features/bonus_worker/bonus_worker_feature.h"
 #include "features/building/building_feature.h"
 #include "features/community/community_building_feature.h"
 #include "features/crops/crops_feature.h"
 #include "features/mines/mine_feature.h"
+#include "features/orders/orders_feature.h"
 #include "features/population/population_manager.h"
 #include "features/sources/source_feature.h"
 #include "features/step_wise/step_wise_building_feature.h"
@@ -65,11 +67,13 @@ MergeWorldController::FeatureFactories createFeatureFactories(const std::string&
 {
     MergeWorldController::FeatureFactories factories;
     factories.push_back(make<CoreFeatureFactory>());
+    factories.push_back(make<OrdersFeatureFactory>());
     factories.push_back(make<BuildingFeatureFactory>());
     factories.push_back(make<CropsFeatureFactory>());
     factories.push_back(make<SourceFeatureFactory>());
     factories.push_back(make<MineFeatureFactory>());
     factories.push_back(make<BonusWorkerFeatureFactory>());
+    factories.push_back(make<AnimalFactoryFeatureFactory>());
     if (tableId == MAIN_TABLE_ID) factories.push_back(make<CommunityBuildingFeatureFactory>());
     factories.push_back(make<StepWiseBuildingFeatureFactory>());
     return factories;

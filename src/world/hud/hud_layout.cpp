@@ -2,6 +2,7 @@
 
 #include "economy/energy/energy_quantity_auto_update.h"
 #include "economy/experience/experience_auto_update.h"
+#include "economy/orders/orders_quantity_auto_update.h"
 #include "economy/rewards/coins_quantity_auto_update.h"
 #include "economy/rewards/crystals_quantity_auto_update.h"
 #include "engine/ui/panel.h"
@@ -20,6 +21,7 @@
 #include "world/composition/merge_world_scene_base.h"
 #include "world/feedback/animated_icon.h"
 #include "world/feedback/consumable_prize_destination.h"
+#include "world/feedback/flying_prizes.h"
 #include "world/hud/hud_pieces.h"
 #include "world/hud/top_panel.h"
 #include "world/remove_tool/remove_item_button.h"
@@ -61,7 +63,7 @@ public:
         scene.tasksList = TaskIconsListView::addTo(hud, scene.tween);
         addDiscoveries();
         addMarket();
-        scene.ordersPrizeDestination = itemDestination(addWidget(hud, HudPlace::Orders), PaymentCurrency::Ingredient);
+        addOrders();
         scene.objectDeliveryPrizeDestination =
             itemDestination(addWidget(hud, HudPlace::ObjectDelivery), PaymentCurrency::Item);
         scene.piggyEventDestination = emptyDestination(HudPlace::PiggyEvent);
@@ -217,6 +219,24 @@ private:
         counter->lockableButton = widget->addComponent<LockableButton>();
         counter->lockableButton->paintableSprites = {face};
         connect(counter, makeButton(face), face, {});
+    }
+
+    void addOrders() const
+    {
+        const auto widget = addWidget(hud, HudPlace::Orders);
+        const auto counter = scene.ordersQuantityAutoUpdate = widget->addComponent<OrdersQuantityAutoUpdate>();
+        const auto face =
+            at(widget, {0, 4}, {156, 156}).picture(HudArt::medallion(Palette::green, Icons::of(Icon::Orders)));
+        addCaption(at(face->object(), {0, -64}, {140, 38}), _("Orders"));
+        counter->prizePrefab = FlyingPrizes::of(Icon::Ingredients);
+        counter->animatedIcon = AnimatedIcon::addTo(face->object(), 50, 50);
+        const auto lock = counter->lockableButton = widget->addComponent<LockableButton>();
+        lock->paintableSprites = {face};
+        lock->activeInLockedState = {at(face->object(), {48, 44}, {64, 64}).picture(Icons::of(Icon::Locked))->object()};
+        connect(counter, makeButton(face), face, {});
+
+        const auto landing = scene.ordersPrizeDestination = itemDestination(widget, PaymentCurrency::Ingredient);
+        landing->updateDestination(landing->destination(), counter);
     }
 
     void addSettings() const

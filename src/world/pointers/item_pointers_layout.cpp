@@ -148,6 +148,7 @@ void FeatureLockedPointer::layOut(Ref<SceneObject> root)
 {
     const auto pointer = root->addComponent<FeatureLockedPointer>();
     Place inside = PointerLayout::bubble(*pointer, 250, 96);
+    pointer->buttonClickHandler = PointerLayout::makeTappable(pointer->background); // A tap puts it away.
     inside.left(70, 6).picture(HudArt::lock(false));
     pointer->buttonLabel =
         inside.top(38).label(_("Locked"), {32, CandyLabel::LabelColor::PopUpHighlightColor})->uilabel();

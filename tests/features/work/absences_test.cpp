@@ -1,6 +1,8 @@
 #include "board/rules/merge_rules.h"
 #include "catalogue/items_list.h"
-#include "features/work/work_test.h"
+#include "economy/orders/orders_quantity_auto_update.h"
+#include "features/orders/orders_test.h"
+#include "tutorials/widgets/lockable_button.h"
 #include "world/composition/choose_level_scene.h"
 #include "world/composition/second_level_scene.h"
 #include "world/feedback/merge_animations_logic.h"
@@ -11,7 +13,7 @@ namespace {
 
 enum class Absence { Restart, Kill, Trip };
 
-struct TravellingWorkTest : WorkTest {
+struct TravellingWorkTest : OrdersTest {
     template <class Scene>
     void travelTo()
     {
@@ -96,6 +98,27 @@ TEST_P(Absences, DoNotStopMinesAndCommunityBuildings)
     EXPECT_EQ(contentAt({0, 3})->remainingItems, 5);
 }
 
+TEST_P(Absences, DoNotStopOrdersAndFactories)
+{
+    const Cell hero{4, 0};
+    playWith({"F+..M", "++..."});
+    tapCell(first);
+    wait(1);
+    startOrder(hero, of15Minutes);
+    push("CloseButton");
+    expectToGoOn({{"factory", first, "AnimalFactoryProducedItem"}, {"order", hero, "Hero"}}, 0);
+    EXPECT_EQ(contentAt(first)->remainingItems, 5);
+
+    const int before = freeCells();
+    tapCell(hero);
+    wait(1);
+    beAwayFor(60);
+    EXPECT_EQ(freeCells(), before - 3);
+    EXPECT_EQ(statusAt(hero), "Clear");
+    openOrders(hero);
+    EXPECT_TRUE(popUp()->getCurrentRecipe());
+}
+
 INSTANTIATE_TEST_SUITE_P(Work, Absences, testing::Values(Absence::Restart, Absence::Kill, Absence::Trip),
     [](const auto& absence) { return enumName(absence.param); });
 
@@ -121,6 +144,22 @@ TEST_F(SecondIsland, HasTheSameWorkButNoCommunityBuildings)
         EXPECT_EQ(busyWorkers(), 0) << key;
         runner().mergeMechanics->removeCell(cell, {});
     }
+}
+
+TEST_F(SecondIsland, HasAHeroWhoUnlocksItsOrders)
+{
+    playWith({"."});
+    travelTo<SecondLevelScene>();
+    const auto lock = only<OrdersQuantityAutoUpdate>()->lockableButton;
+    EXPECT_FALSE(lock->isLocked);
+
+    const Cell hero = Cell::at(runner().mergeMechanics->getElementFromTable(heroOf("hawaiian-hero"))->coordinates);
+    startOrder(hero, of44Seconds);
+    skip(44);
+    screenshot("order");
+    push("Execute");
+    wait(2);
+    EXPECT_EQ(statusAt(hero), "Reloading");
 }
 
 }
