@@ -75,7 +75,8 @@ Task<> IngredientsPopUpRoute::buyIngredients()
     const int price = getIngredientsPrice(getMissingIngredients());
     const PurchaseReferer referer{
         RefererCategory::IngredientsPopUp, "buy-missing-ingredients:" + currentHero->item->serializeId()};
-    const bool canPay = co_await EnsureEnoughCrystalsRoute::ensureEnoughInStore(price, referer, make<InGameEventInfo>());
+    const bool canPay =
+        co_await EnsureEnoughCrystalsRoute::ensureEnoughInStore(price, referer, make<InGameEventInfo>());
     if (!canPay || !canAct()) co_return;
 
     const TransactionBenefit prize = createBenefitForPurchased();

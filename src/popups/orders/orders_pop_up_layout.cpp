@@ -212,8 +212,8 @@ private:
         popUp.ingredientTable = list.table;
         popUp.ingredientScrollView = list.view;
         popUp.ingredientScrollView->panel()->clipSoftness = {0, 8};
-        popUp.emptyStockNote =
-            addNote(page, "EmptyStock", Icon::Ingredients, _("Harvest your fields and tap the crops to store them here."));
+        popUp.emptyStockNote = addNote(
+            page, "EmptyStock", Icon::Ingredients, _("Harvest your fields and tap the crops to store them here."));
         return page.parent;
     }
 

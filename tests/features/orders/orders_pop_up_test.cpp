@@ -21,7 +21,10 @@ namespace {
 
 class OrdersWindow : public OrdersTest {
 public:
-    static std::vector<Ref<HeroItem>> slots() { return popUp()->heroesTable->object()->componentsInChildren<HeroItem>(); }
+    static std::vector<Ref<HeroItem>> slots()
+    {
+        return popUp()->heroesTable->object()->componentsInChildren<HeroItem>();
+    }
     static std::string clock() { return popUp()->timer->timerLabel->text(); }
 
     void offerVideos()
@@ -78,8 +81,8 @@ TEST_F(OrdersWindow, FollowsAnOrderThroughAllItsStates)
 
 TEST_F(OrdersWindow, ListsAllHeroesAndTheStock)
 {
-    const std::vector<std::string> groups{
-        "farmer-hero", "builder-hero", "doctor-hero", "police-hero", "taxi-driver-hero", "fireman-hero", "designer-hero"};
+    const std::vector<std::string> groups{"farmer-hero", "builder-hero", "doctor-hero", "police-hero",
+        "taxi-driver-hero", "fireman-hero", "designer-hero"};
     for (char letter = '1'; const std::string& group : groups) legend[letter++] = {heroOf(group)->serializeId()};
     playWith({"M.1.2", ".....", "3.4.5", ".....", "6.7.."});
     const auto heroes = runner().mergeOrdersLogic->getHeroes();
@@ -194,8 +197,8 @@ TEST_F(OrdersWindow, EachRecipeBoughtForCrystalsRaisesThePriceOfTheNext)
     offerVideos();
     openOrders(first);
     const auto recipeId = [] { return orders().getOrderObject(contentAt(first))->recipeId; };
-    for (const auto& [way, left] : {std::pair{"Crystals", 95}, {"Video", 95}, {"Crystals", 85}, {"Crystals", 65},
-             {"Crystals", 45}}) {
+    for (const auto& [way, left] :
+        {std::pair{"Crystals", 95}, {"Video", 95}, {"Crystals", 85}, {"Crystals", 65}, {"Crystals", 45}}) {
         const int before = recipeId();
         push("Refresh");
         choose(way);
@@ -229,9 +232,8 @@ TEST_F(OrdersWindow, LetsATutorialHoldItOpenAndShortenTheOrder)
     playWith({"M"});
     MergeOrdersLogic& logic = *runner().mergeOrdersLogic;
     logic.tutorialTime = 0;
-    logic.onOrdersOpen.AddListener(scene(), [&logic] {
-        logic.openedPopUp->waitForFinish = logic.openedPopUp->skipCameraFocus = true;
-    });
+    logic.onOrdersOpen.AddListener(
+        scene(), [&logic] { logic.openedPopUp->waitForFinish = logic.openedPopUp->skipCameraFocus = true; });
     startOrder(first, of15Minutes);
     EXPECT_EQ(buttons(), "Sufficiently");
     push("CloseButton");
