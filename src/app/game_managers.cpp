@@ -31,6 +31,7 @@
 #include "shop/payments/payments_manager.h"
 #include "shop/payments/product_id.h"
 #include "shop/store/subscriptions_core_manager.h"
+#include "shop/wheel/daily_bonus_manager.h"
 #include "social/friends/friends_manager.h"
 #include "social/friends/requests_manager.h"
 #include "social/log_in/fb_login_manager.h"
@@ -75,6 +76,7 @@ std::vector<ManagerRow> gameManagers()
         Row::atEachLogIn<BalancesManager>("BalancesManager", dropped(8)),
         Row::atEachLogIn<AdsInfoManager>("AdsInfosManager", dropped(21)),
         Row::atEachLogIn<PurchasesHistoryManager>("PurchaseHistoryManager", dropped(22)),
+        Row::atEachLogIn<DailyBonusManager>("DailyBonusManager", dropped(13)),
         Row::atEachLogIn<OrdersManager>("OrdersManager", dropped(23)),
         Row::atEachLogIn<FlyBonusManager>("FlyBonusManager", dropped(26)),
         Row::atEachLogIn<MergeWorldsManager>("MergeWorldsManager", dropped(27)),

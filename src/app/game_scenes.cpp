@@ -71,6 +71,7 @@
 #include "shop/daily_video/daily_video_info_pop_up.h"
 #include "shop/daily_video/daily_video_one_row.h"
 #include "shop/daily_video/daily_video_pop_up.h"
+#include "shop/wheel/fortune_wheel_pop_up.h"
 #include "social/friends/check_box_friend.h"
 #include "social/invitations/invite_friends_pop_up.h"
 #include "social/log_in/merge_profiles_pop_up.h"
@@ -209,6 +210,9 @@ void addGameScenes()
     add<EnergyLotteryPopUp>();
     add<WorkersPopUp>();
     add<ExtraIslandsPopUp>();
+
+    // The fortune wheel
+    add<FortuneWheelPopUp>();
 
     // The royal bundle
     Template::add(RoyalBundleOneRow::TEMPLATE, &RoyalBundleOneRow::layOut);

@@ -1,5 +1,6 @@
 #include "world/composition/choose_level_scene.h"
 
+#include "shop/wheel/daily_wheel_auto_update.h"
 #include "engine/ui/panel.h"
 #include "popups/discoveries/discoveries_quantity_auto_update.h"
 #include "tutorials/widgets/lockable_content.h"
@@ -10,6 +11,12 @@ namespace quarrytide {
 Own<IMergeWorldController> ChooseLevelScene::world()
 {
     return MergeWorldsManager::Instance().mainWorld;
+}
+
+void ChooseLevelScene::onInit()
+{
+    MergeWorldScene::onInit();
+    initAutoUpdate(dailyWheelAutoUpdate);
 }
 
 void ChooseLevelScene::onSetUiDepth(int depth)

@@ -4,6 +4,8 @@
 
 namespace quarrytide {
 
+class DailyWheelAutoUpdate;
+
 // The scene of the main world, in which the game begins.
 class ChooseLevelScene final : public MergeWorldScene<ChooseLevelScene> {
 public:
@@ -12,6 +14,7 @@ public:
     static Own<IMergeWorldController> world();
     static void layOut(Ref<SceneObject> root);
 
+    Ref<DailyWheelAutoUpdate> dailyWheelAutoUpdate;
     Ref<Panel> UIZone; // A layer just above the HUD.
 
     PurchaseReferer referer() const override { return {RefererCategory::ChooseLevelScene, {}}; }
@@ -21,6 +24,7 @@ public:
 
 private:
     Vector2 cameraStartPosition() const override { return {13, 3}; }
+    void onInit() override;
     void onSetUiDepth(int depth) override;
 };
 

@@ -6,6 +6,7 @@
 #include "shell/scenes/loading_overlay_layout.h"
 #include "shell/scenes/one_camera.h"
 #include "shell/tween/tween_manager.h"
+#include "shop/wheel/daily_wheel_auto_update.h"
 #include "world/composition/choose_level_scene.h"
 #include "world/composition/iso_merge_level_scene.h"
 #include "world/composition/map_scene.h"
@@ -58,6 +59,7 @@ Ref<Scene> addWorldScene(const Ref<SceneObject>& root, const AudioClip& music)
 void ChooseLevelScene::layOut(Ref<SceneObject> root)
 {
     const auto scene = addWorldScene<ChooseLevelScene>(root, "MusicMainWorld");
+    scene->dailyWheelAutoUpdate = DailyWheelAutoUpdate::addTo(scene->uiPanel1->object());
     scene->UIZone = SceneObject::create("UIZone", root)->addComponent<Panel>();
 }
 
