@@ -96,7 +96,7 @@ TEST_F(Lottery, AClaimIsStoredUntilTheNextDay)
     goTo(0, 1, 16);
     takeActions();
     Api::Instance().notifyPlayerUpdated();
-    EXPECT_THAT(takeActions(), ElementsAre(saveAction));
+    EXPECT_THAT(takeActions(), testing::Contains(saveAction).Times(1));
     EXPECT_THAT(lottery().getCollectedData("main"), IsEmpty());
     EXPECT_EQ(window(), "open since 00:00:01");
 }

@@ -2,8 +2,8 @@
 
 #include "board/model/merge_produced_items.h"
 #include "economy/records/transaction_benefit.h"
-#include "runtime/app/signal.h"
 #include "runtime/app/manager.h"
+#include "runtime/app/signal.h"
 
 namespace quarrytide {
 

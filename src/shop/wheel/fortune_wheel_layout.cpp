@@ -52,7 +52,8 @@ void addWheelSectors(Wheel& wheel, const Ref<SceneObject>& disc)
     for (int sector = 0; sector < Wheel::SECTORS; ++sector) {
         const float degrees = -Wheel::getSectorCenter(sector), radians = degrees * std::numbers::pi_v<float> / 180;
         const Vector2 centre{-fromCentre * std::sin(radians), fromCentre * std::cos(radians)};
-        const auto prize = addWheelPrize(HudPieces::at(disc, centre, {130, 160}), "Sector" + std::to_string(sector), 50);
+        const auto prize =
+            addWheelPrize(HudPieces::at(disc, centre, {130, 160}), "Sector" + std::to_string(sector), 50);
         prize->tweenable->setRotation(degrees);
         wheel.fortuneWheelCategories.push_back(prize);
     }
@@ -128,7 +129,8 @@ void FortuneWheelPopUp::layOut(Ref<SceneObject> root)
     const auto popUp = root->addComponent<FortuneWheelPopUp>();
     Place side = frame.inside;
     const Place stage = side.left(WheelArt::RIM + 20, 30);
-    popUp->fortuneWheel = addWheel(stage.middle(WheelArt::RIM, WheelArt::RIM), root->getOrAddComponent<UTweenManager>());
+    popUp->fortuneWheel =
+        addWheel(stage.middle(WheelArt::RIM, WheelArt::RIM), root->getOrAddComponent<UTweenManager>());
     const auto won = addWonPrize(*popUp, stage);
 
     side = side.middle(side.area.width, 640);

@@ -92,8 +92,10 @@ Task<> Wheel::spin()
     signalOnAnimationStarted.Invoke();
     animation_running = true;
     const float turn = turnTowardsWinner();
-    const auto turning = UTweenAction::RotateTo(std::abs(turn) * secondsPerDegree, wheelBackground->getRotation() + turn);
-    co_await UTweenTaskExtensions::runActionAndWait(tween, wheelBackground, UTweenAction::Ease(slowingToAStop(), turning));
+    const auto turning =
+        UTweenAction::RotateTo(std::abs(turn) * secondsPerDegree, wheelBackground->getRotation() + turn);
+    co_await UTweenTaskExtensions::runActionAndWait(
+        tween, wheelBackground, UTweenAction::Ease(slowingToAStop(), turning));
     animation_running = false;
     co_await celebrateWinner();
     wheel_started = false;

@@ -1,10 +1,10 @@
 #pragma once
 
 #include "engine/audio/audio.h"
-#include "runtime/app/signal.h"
 #include "engine/core/task.h"
 #include "engine/input/pointer_listener.h"
 #include "engine/scene/component.h"
+#include "runtime/app/signal.h"
 
 namespace quarrytide {
 

@@ -1,8 +1,8 @@
 #include "world/composition/choose_level_scene.h"
 
-#include "shop/wheel/daily_wheel_auto_update.h"
 #include "engine/ui/panel.h"
 #include "popups/discoveries/discoveries_quantity_auto_update.h"
+#include "shop/wheel/daily_wheel_auto_update.h"
 #include "tutorials/widgets/lockable_content.h"
 #include "world/composition/merge_worlds_manager.h"
 

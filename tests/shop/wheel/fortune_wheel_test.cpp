@@ -1,6 +1,7 @@
-#include "economy/rewards/crystals_manager.h"
-#include "features/delivery/object_delivery_controller.h"
 #include "board/tables/i_merge_table_controller.h"
+#include "economy/rewards/crystals_manager.h"
+#include "engine/device/ads.h"
+#include "features/delivery/object_delivery_controller.h"
 #include "kit/world_test.h"
 #include "services/analytics/analytics_manager.h"
 #include "shell/routes/mini_route.h"
@@ -75,6 +76,7 @@ TEST_F(FortuneWheel, StopsOnWhatItPaysThroughAllSpinsOfADay)
     constexpr int amounts[] = {1, 1, 2, 1, 1, 15, 2, 5};
     enterAt(5, 0);
     CrystalsManager::Instance().cheatAddCrystals(100);
+    Ads::current().available = true;
     screenshot("button");
     open();
     screenshot("free");
@@ -84,10 +86,10 @@ TEST_F(FortuneWheel, StopsOnWhatItPaysThroughAllSpinsOfADay)
         const char* title;
     };
     const auto wheel = popUp()->fortuneWheel;
-    for (const Spin& spin : std::vector<Spin>{{popUp()->freeSpin, 0, 1, "Get one spin for free"},
-             {popUp()->crystalsSpin, 5, 2, "double"}, {popUp()->crystalsSpin, 10, 2, "double"},
-             {popUp()->crystalsSpin, 15, 2, "double"}, {popUp()->crystalsSpin, 20, 2, "double"},
-             {popUp()->videoSpin, 0, 1, "Spin the fortune wheel"}}) {
+    for (const Spin& spin :
+        std::vector<Spin>{{popUp()->freeSpin, 0, 1, "Get one spin for free"}, {popUp()->crystalsSpin, 5, 2, "double"},
+            {popUp()->crystalsSpin, 10, 2, "double"}, {popUp()->crystalsSpin, 15, 2, "double"},
+            {popUp()->crystalsSpin, 20, 2, "double"}, {popUp()->videoSpin, 0, 1, "Spin the fortune wheel"}}) {
         EXPECT_TRUE(shows(spin.title));
         if (spin.price == 5) screenshot("paid");
         const int before = holdings();
@@ -168,7 +170,8 @@ TEST_F(FortuneWheel, AFlingSpinsItAndASlowTurnDoesNot)
     FortuneWheelMainRoute::miniRoute(scene(), params);
     wait(1.5);
     const auto wheel = popUp()->fortuneWheel;
-    const Vector2 centre = Spot(wheel->object()).point, top = centre + Vector2{0, 200}, right = centre + Vector2{200, 0};
+    const Vector2 centre = Spot(wheel->object()).point, top = centre + Vector2{0, 200},
+                  right = centre + Vector2{200, 0};
 
     drag(top, right, 60);
     EXPECT_NEAR(wheel->wheelBackground->getRotation(), -90, 1);

@@ -10,7 +10,8 @@ namespace quarrytide {
 
 namespace {
 // Clockwise from the top. The first is the left neighbour of the border there.
-constexpr unsigned wheelSectorColors[] = {0x4fb4f0, 0xff8a5c, 0x84d04c, 0xb07cf0, 0x3fd0c0, 0xffcc33, 0xf06c9c, 0x6c8cf4};
+constexpr unsigned wheelSectorColors[] = {
+    0x4fb4f0, 0xff8a5c, 0x84d04c, 0xb07cf0, 0x3fd0c0, 0xffcc33, 0xf06c9c, 0x6c8cf4};
 
 Own<Picture> wheelPicture(const std::string& name, Vector2 size, const Picture::Paint& paint)
 {
@@ -34,7 +35,8 @@ Own<Picture> WheelArt::disc()
         const Shape whole = Shape::disc(centre, DISC / 2);
         for (float from = -45; const unsigned color : wheelSectorColors) {
             const float reach = 0.56f * DISC;
-            painter.fill(Shape::polygon({centre, onWheel(centre, reach, from), onWheel(centre, reach, from + 45)}) & whole,
+            painter.fill(
+                Shape::polygon({centre, onWheel(centre, reach, from), onWheel(centre, reach, from + 45)}) & whole,
                 Color::hex(color));
             from += 45;
         }
