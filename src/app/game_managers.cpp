@@ -24,12 +24,14 @@
 #include "shell/startup/loading_modules.h"
 #include "shell/startup/manager_loading.h"
 #include "shop/build_bundle/build_bundle_manager.h"
+#include "shop/daily_objectives/daily_objectives_manager.h"
 #include "shop/daily_video/daily_video_manager.h"
 #include "shop/market/purchases_history_manager.h"
 #include "shop/monetization/ads_info_manager.h"
 #include "shop/monetization/monetization_manager.h"
 #include "shop/payments/payments_manager.h"
 #include "shop/payments/product_id.h"
+#include "shop/piggy_bank/piggy_event_manager.h"
 #include "shop/store/subscriptions_core_manager.h"
 #include "shop/wheel/daily_bonus_manager.h"
 #include "social/friends/friends_manager.h"
@@ -86,7 +88,9 @@ std::vector<ManagerRow> gameManagers()
         Row::atEachLogIn<ElectorsManager>("ElectorsManager", dropped(30)),
         Row::atEachLogIn<DiscoveriesManager>("DiscoveriesManager", dropped(24)),
         Row::atEachLogIn<DailyVideoManager>("DailyVideoManager", dropped(25)),
+        Row::atEachLogIn<PiggyEventManager>("PiggyEventManager", dropped(33)),
         Row::atEachLogIn<EnergyLotteryManager>("EnergyLotteryManager", dropped(34)),
+        Row::atEachLogIn<DailyObjectivesManager>("DailyObjectivesManager", dropped(36)),
         Row::atEachLogIn<BuildBundleManager>("BuildBundleManager", survives),
         Row::atEachLogIn<MigrationsManager>("MigrationsManager", dropped(32)),
         Row::step(AtEachLogIn, &AnalyticsLoading::getAfterManagersLoadedTask),

@@ -1,0 +1,19 @@
+#pragma once
+
+#include "economy/records/transaction_benefit.h"
+
+namespace quarrytide {
+
+// What a past day still owes the player. The device keeps it until the pop-up has paid it.
+struct DailyObjectivesSettlement : JSONSupport {
+    std::optional<TransactionBenefit> previousTasksBenefit; // The rewards that were earned but not claimed.
+    std::optional<TransactionBenefit> previousLevelRewardBenefit;
+    int previousLevelSaved = 0; // The level whose prize that is.
+
+    static DailyObjectivesSettlement load();
+    void save() const;
+
+    void fields(Fields& f) override;
+};
+
+}

@@ -1,0 +1,15 @@
+#pragma once
+
+#include "board/model/merge_item_quantity.h"
+
+#include <vector>
+
+namespace quarrytide {
+
+// A small prize of the piggy bank, as it was when it fell due. The bank's kind may change before it is paid.
+struct PiggyPrize {
+    int index = 0;
+    std::vector<MergeItemQuantity> items;
+};
+
+}
