@@ -23,6 +23,7 @@
 #include "engine/scene/frame_loop.h"
 #include "engine/scene/scene_tree.h"
 #include "kit/finished_tasks.h"
+#include "kit/no_bonuses.h"
 #include "popups/terms/ensure_terms_of_service_route.h"
 #include "shell/startup/load_game.h"
 #include "shell/startup/loading_scene.h"
@@ -131,6 +132,7 @@ void PlayedGame::start()
     KeyValue::setPrefix(GameConfig::GameId);
     KeyValue::writeString(EnsureTermsOfServiceRoute::TERMS_KEY, "accepted");
     KeyValue::writeInt("rate.shown", 1'000'000); // A late player would be asked for a rating.
+    NoBonuses::putOffBalloons();
     startGame();
     playUntil(&isIslandVisible);
 }
@@ -162,6 +164,7 @@ void PlayedGame::storeLatePlayer()
     board->revisionId = newGuid();
     board->table = runner().tableController->lastTable().value()->clone();
     fillBoard(*board->table);
+    NoBonuses::putOffBubbles(*board->table);
 
     const std::string device = ApiUserId::getUserDeviceId();
     auto player = backend->backend().player(device).read<ApiPlayer>();

@@ -4,6 +4,11 @@
 #include "economy/lottery/energy_lottery_pop_up.h"
 #include "economy/rewards/currency_prize_viewer.h"
 #include "engine/scene/scenes.h"
+#include "features/bubbles/bubble_item_from_chain.h"
+#include "features/bubbles/bubbles_pop_up.h"
+#include "features/extra_object/extra_object_bonus_pop_up.h"
+#include "features/video_bonus/fly_rv_bonus_piece.h"
+#include "features/video_bonus/fly_rv_bonus_pop_up.h"
 #include "popups/complete_now/complete_now_pop_up.h"
 #include "popups/complete_now/stop_pop_up.h"
 #include "popups/contents/content_overview_pop_up.h"
@@ -202,6 +207,13 @@ void addGameScenes()
     add<IngredientsPopUp>();
     add<RvOperationPopUp>();
     add<ChestCoinsPopUp>();
+
+    // Bubbles and flying bonuses
+    add<BubblesPopUp>();
+    Template::add(BubbleItemFromChain::TEMPLATE, &BubbleItemFromChain::layOut);
+    add<FlyRvBonusPopUp>();
+    Template::add(FlyRvBonusPiece::TEMPLATE, &FlyRvBonusPiece::layOut);
+    add<ExtraObjectBonusPopUp>();
 
     // Energy, workers and islands
     add<EnergyPurchasesPopUp>();

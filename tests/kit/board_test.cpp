@@ -14,6 +14,7 @@
 #include "economy/rewards/balances_manager.h"
 #include "engine/input/collider.h"
 #include "engine/input/pointer.h"
+#include "kit/no_bonuses.h"
 #include "kit/table_controllers.h"
 #include "tutorials/framework/tutorial_manager.h"
 #include "world/composition/merge_world_scene_base.h"
@@ -141,6 +142,7 @@ void BoardTest::storePlayer(const Grid& grid)
     stored->table = tables->lastTable().value()->clone();
     if (!grid.empty()) clearGroundFor(grid, *stored->table);
     putPieces(grid, legend, *stored->table);
+    if (!everythingOn) NoBonuses::putOffBubbles(*stored->table);
 
     std::vector<std::string> zones = openZones;
     for (const TableCloudInfo& zone : tables->clouds())

@@ -10,6 +10,7 @@
 #include "engine/device/store.h"
 #include "engine/ui/panel.h"
 #include "kit/finished_tasks.h"
+#include "kit/no_bonuses.h"
 #include "popups/terms/ensure_terms_of_service_route.h"
 #include "shell/scenes/loading_overlay_layout.h"
 #include "shell/scenes/one_camera.h"
@@ -89,6 +90,8 @@ void PlayTest::logInAgain()
 
 void PlayTest::startAs(const PlayerDescription& description)
 {
+    everythingOn |= description.everythingOn;
+    if (!everythingOn) NoBonuses::putOffBalloons();
     KeyValue::setPrefix(GameConfig::GameId);
     KeyValue::writeString(EnsureTermsOfServiceRoute::TERMS_KEY, "05/15/2024 12:00:00");
     if (opensWorld && !withTasks) backend.changePlayer(&FinishedTasks::completeAll);

@@ -49,6 +49,9 @@ public:
 
     TestBackend backend;
 
+protected:
+    bool everythingOn = false; // A description has asked for it. It holds for the rest of the test.
+
 private:
     void startAs(const PlayerDescription& description);
     void finishLoggingIn();

@@ -23,6 +23,9 @@ public:
     {
     }
 
+    // The kit keeps away what starts by itself, such as balloons and bubbles. With this the game is as players get it.
+    bool everythingOn = false;
+
     JSONObject appliedTo(JSONObject record) const;
 
 private:

@@ -29,6 +29,10 @@ struct MineFeatureAssets {
     Template pointerRemoving;
 };
 
+struct BubbleFeatureAssets {
+    Template pointerBubbleCollect;
+};
+
 struct BonusWorkerFeatureAssets {
     Template pointerBonusWorkerInfo;
 };
@@ -55,6 +59,7 @@ struct AllFeatureAssets {
     CropsFeatureAssets cropsFeatureAssets;
     SourceFeatureAssets sourceFeatureAssets;
     MineFeatureAssets mineFeatureAssets;
+    BubbleFeatureAssets bubbleFeatureAssets;
     BonusWorkerFeatureAssets bonusWorkerFeatureAssets;
     CommunityBuildingFeatureAssets communityBuildingFeatureAssets;
 };

@@ -83,6 +83,11 @@ void FlyBonusRenderer::setPosition(Vector3 position)
     isoTransformWidget->isoTransform->setPosition(position);
 }
 
+void FlyBonusRenderer::noteTap()
+{
+    extraObject->fromPosition = {currentPosition().x, currentPosition().z, 0};
+}
+
 void FlyBonusRenderer::setItemOffset(float y)
 {
     itemWidget->setItemSpriteOffset(y);

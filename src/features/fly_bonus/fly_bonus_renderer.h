@@ -39,6 +39,7 @@ public:
 
     Vector3 currentPosition() const;
     void setPosition(Vector3 position);
+    void noteTap(); // Writes the current position into the offer, whose item will fly from there.
     void setItemOffset(float y); // Raises the item inside its balloon.
 
     // While the scene's queue of flows is busy, only the handler is kept, and resumeSelfMovement() starts the flight.

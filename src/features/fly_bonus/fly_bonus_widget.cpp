@@ -1,6 +1,7 @@
 #include "features/fly_bonus/fly_bonus_widget.h"
 
 #include "board/tables/table_ids.h"
+#include "engine/input/collider.h"
 #include "features/fly_bonus/fly_bonus_draggable_node.h"
 #include "features/fly_bonus/fly_bonus_renderer.h"
 #include "shell/widgets/state_layout.h"
@@ -20,6 +21,9 @@ void FlyBonusWidget::init(FlyBonusType type, const IRenderingApi& api)
 void FlyBonusWidget::init(FlyBonusType type, const IRenderingApi& api, const ExtraObjectInfo& info)
 {
     init(type, api);
+    collider->size = {extraObjectArea.width, extraObjectArea.height};
+    collider->offset = extraObjectArea.centre();
+
     const ItemRef item = info.extraObjectItem;
     if (!item) return;
     setSprite(api.itemsRendering().getSpriteForItem(*item));
@@ -42,7 +46,7 @@ void FlyBonusWidget::setDepth(int depth)
         flyBonusShine->depth = depth + 1;
         flyBonusSprite->depth = depth + 2;
     } else if (flyBonusType == FlyBonusType::ExtraObject) {
-        itemSprite->depth = depth + 1;
+        itemSprite->depth = balloonTop->depth = depth + 1;
         balloonSprite->depth = depth + 2;
     } else if (flyBonusType == FlyBonusType::FlyRvBonus) {
         rvBonusitemSprite->depth = depth + 1;

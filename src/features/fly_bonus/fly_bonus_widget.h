@@ -9,7 +9,7 @@
 
 namespace quarrytide {
 
-class Collider;
+class BoxCollider;
 class FlyBonusRenderer;
 class IRenderingApi;
 class Sprite;
@@ -27,10 +27,11 @@ public:
 
     // Set by the layout.
     Ref<UTweenable> tweenNode;
-    Ref<Collider> collider;
+    Ref<BoxCollider> collider;
+    Rect extraObjectArea; // An extra object is taller than the others, and takes touches in this area.
     Ref<StateLayout> flyBonusState, flySaleState;
     Ref<Sprite> flyBonusSprite, flyBonusShine;
-    Ref<Sprite> itemSprite, balloonSprite;
+    Ref<Sprite> itemSprite, balloonSprite, balloonTop; // An extra object: its item, the globe around it, and what lifts it.
     Ref<SceneObject> itemSpriteHolder;
     Ref<Sprite> rvBonusitemSprite;
     Ref<Sprite> mainTableEnergyFly, secondTableEnergyFly;

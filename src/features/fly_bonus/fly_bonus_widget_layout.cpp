@@ -11,18 +11,35 @@ namespace quarrytide {
 
 namespace {
 constexpr int saleBalloonDepth = 100; // A sale flies above all other balloons.
+
+// The item sits in a globe that hangs from a balloon. Most items are lowered by the usual offset, so that is where the
+// globe's middle lies.
+Ref<SceneObject> layOutExtraObject(FlyBonusWidget& widget, const Place& place)
+{
+    constexpr float itemScale = 0.68f, usualItemOffset = -55;
+    const Place globe(place.object("Extra"), {-120, -320, 240, 240});
+    const auto cabin = globe.object("Cabin");
+    cabin->setLocalScale({itemScale, itemScale, 1});
+    widget.itemSpriteHolder = SceneObject::create("Holder", cabin);
+    widget.itemSpriteHolder->move({0, -usualItemOffset});
+    widget.itemSprite = Place(widget.itemSpriteHolder, {}).widget<Sprite>("Item");
+    widget.itemSprite->fixedAspect = true;
+    widget.balloonTop = Place(globe.parent, {-110, -108, 220, 220}).picture(BalloonArt::empty());
+    widget.balloonSprite = globe.picture(BalloonArt::bubble());
+    widget.extraObjectArea = {-115, -390, 230, 430};
+    return globe.parent;
+}
 }
 
-// A hint arrow points at the widget's origin, so the balloons hang below it.
+// A finger drags the widget by its origin, and a hint arrow points there. So the origin lies in each balloon's envelope.
 void FlyBonusWidget::layOut(Ref<SceneObject> root)
 {
     const auto widget = root->addComponent<FlyBonusWidget>();
     widget->tweenNode = root->addComponent<UTweenable>();
-    const Place sky(root, {-150, -280, 300, 300});
-    const auto touchArea = root->addComponent<BoxCollider>();
-    touchArea->size = {210, 300};
-    touchArea->offset = sky.area.centre();
-    widget->collider = touchArea;
+    const Place sky(root, {-150, -220, 300, 300});
+    widget->collider = root->addComponent<BoxCollider>();
+    widget->collider->size = {200, 310};
+    widget->collider->offset = sky.area.centre();
 
     const Place free(sky.object("Free"), {});
     widget->flyBonusShine = free.middle(340, 340).picture(EffectArt::glow(EffectArt::cream));
@@ -30,13 +47,7 @@ void FlyBonusWidget::layOut(Ref<SceneObject> root)
 
     widget->rvBonusitemSprite = sky.middle(320, 320).picture(BalloonArt::video());
 
-    const Place extra(sky.object("Extra"), {});
-    const auto cabin = extra.object("Cabin");
-    cabin->setLocalScale({0.6f, 0.6f, 1});
-    widget->itemSpriteHolder = SceneObject::create("Holder", cabin);
-    widget->itemSprite = Place(widget->itemSpriteHolder, {}).widget<Sprite>("Item");
-    widget->itemSprite->fixedAspect = true;
-    widget->balloonSprite = extra.middle(300, 300).picture(BalloonArt::bubble());
+    const auto extra = layOutExtraObject(*widget, sky);
 
     const Place sale(sky.object("Sale"), {});
     const Place energy = Place(sale.object("Energy"), {}).middle(340, 340);
@@ -49,7 +60,7 @@ void FlyBonusWidget::layOut(Ref<SceneObject> root)
 
     widget->flyBonusState = root->addComponent<StateLayout>();
     widget->flyBonusState->add(FlyBonusType::FlyBonus, {free.parent});
-    widget->flyBonusState->add(FlyBonusType::ExtraObject, {extra.parent});
+    widget->flyBonusState->add(FlyBonusType::ExtraObject, {extra});
     widget->flyBonusState->add(FlyBonusType::FlyRvBonus, {widget->rvBonusitemSprite});
     widget->flyBonusState->add(FlyBonusType::FlySale, {sale.parent});
 }

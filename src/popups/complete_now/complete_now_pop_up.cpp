@@ -5,6 +5,7 @@
 #include "data/translations/translation.h"
 #include "features/building/building_extension.h"
 #include "features/work/item_timer.h"
+#include "popups/pieces/countdown_plate.h"
 #include "shell/widgets/backward_timer.h"
 #include "shell/widgets/candy_button.h"
 #include "shell/widgets/state_layout.h"

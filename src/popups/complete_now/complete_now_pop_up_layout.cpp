@@ -1,4 +1,5 @@
 #include "popups/complete_now/complete_now_pop_up.h"
+#include "popups/pieces/countdown_plate.h"
 #include "shell/layouts/pop_up_frame.h"
 #include "shell/widgets/backward_timer.h"
 #include "shell/widgets/state_layout.h"
@@ -8,25 +9,6 @@
 namespace quarrytide {
 
 namespace {
-
-// The plate is wider while the countdown has hours.
-void addCountdown(CompleteNowPopUp& popUp, const Place& place)
-{
-    constexpr int wide = 380, narrow = 300, height = 100;
-    const Place clock(place.object("Countdown"), {});
-    const StateLayoutNode plate = clock.middle(wide, height).picture(StockArt::inset(0xffedc8));
-    const StateLayoutNode hourglass = clock.middle(124, 124).picture(Icons::of(Icon::Timer));
-    popUp.timer = popUp.object()->addComponent<BackwardTimer>();
-    popUp.timer->timerLabel = clock.middle(290, 84).label("", {.size = 60});
-    popUp.timer->timerLabel->object()->move({20, 0});
-
-    popUp.timerLayout = clock.parent->addComponent<StateLayout>();
-    popUp.timerLayout->add(
-        CompleteNowTimerStyles::MoreThanAnHour, {plate.sized(wide, height), hourglass.at({wide / -2.0f, 0})});
-    popUp.timerLayout->add(
-        CompleteNowTimerStyles::MoreThanAnMinute, {plate.sized(narrow, height), hourglass.at({narrow / -2.0f, 0})});
-    popUp.timerLayout->setState(CompleteNowTimerStyles::MoreThanAnMinute);
-}
 
 // Each style centres its buttons in the row.
 void addSpeedUpButtons(CompleteNowPopUp& popUp, const Place& row)
@@ -69,7 +51,9 @@ void CompleteNowPopUp::layOut(Ref<SceneObject> root)
     popUp->itemPicture = ItemViewers::addTo(card.left(340).middle(290, 290));
     Place words = card.middle(card.area.width, 230);
     popUp->itemName = words.top(100, 10).label("", {.size = 44});
-    addCountdown(*popUp, words);
+    const CountdownPlate countdown = CountdownPlate::addTo(words);
+    popUp->timer = countdown.timer;
+    popUp->timerLayout = countdown.layout;
 }
 
 }

@@ -1,5 +1,6 @@
 #include "data/translations/translation.h"
 #include "engine/ui/panel.h"
+#include "popups/pieces/discount_badge.h"
 #include "shell/layouts/motion.h"
 #include "shell/layouts/pop_up_frame.h"
 #include "shell/widgets/state_layout.h"
@@ -135,15 +136,6 @@ struct BundleContents {
 
 // ---- Other pieces ---------------------------------------------------------------------------------------------------
 
-// The label's object is a child of the badge.
-Ref<CandyLabel> addDiscountBadge(const Place& place)
-{
-    const auto badge = place.picture(HudArt::medallion(Palette::red));
-    badge->object()->setName("Discount");
-    const float side = place.area.width;
-    return Place::within(badge).middle(side * 0.76f, side * 0.4f).label("", {.size = side * 0.28f, .color = edgedText});
-}
-
 Ref<Panel> addTutorialPanel(const Ref<SceneObject>& root)
 {
     const auto object = SceneObject::create("TutorialPanel", root);
@@ -164,7 +156,7 @@ void RoyalBundleOneRow::layOut(Ref<SceneObject> root)
     card.addTitle(_("Royal Bundle"));
     card.picture.picture(RoyalBundleArt::treasure());
     card.footnote.inset(-20, 0).label(_("Pick your chests!"), {.size = 26});
-    row->discountAmount = addDiscountBadge(Place(card.picture).inset(-22, -4).top(92).left(92));
+    row->discountAmount = DiscountBadge::addTo(Place(card.picture).inset(-22, -4).top(92).left(92));
     row->discountContainer = row->discountAmount->object()->parent();
 
     row->openButton = card.button.button(_("Open"), {.color = Palette::orange, .size = 40});
@@ -197,7 +189,7 @@ void BuildBundleMainPopUp::layOut(Ref<SceneObject> root)
     popUp->slotsRowFirst = contents.first;
     popUp->slotsRowSecond = contents.second;
 
-    popUp->discountAmount = addDiscountBadge(Place::within(frame.holder->widget).inset(-20).top(176).left(176));
+    popUp->discountAmount = DiscountBadge::addTo(Place::within(frame.holder->widget).inset(-20).top(176).left(176));
     popUp->discountContainer = popUp->discountAmount->object()->parent();
     popUp->tutorialPanel = addTutorialPanel(root);
 }

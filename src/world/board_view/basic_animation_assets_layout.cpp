@@ -1,5 +1,7 @@
 #include "board/game/all_feature_assets.h"
 #include "features/bonus_worker/bonus_worker_pointer.h"
+#include "features/bubbles/bubble_pointer.h"
+#include "features/bubbles/bubble_widget.h"
 #include "features/building/build_item_pointer.h"
 #include "features/delivery/object_delivery_widget.h"
 #include "features/fly_bonus/fly_bonus_widget.h"
@@ -60,6 +62,7 @@ Ref<BasicAnimationAssets> BasicAnimationAssets::addTo(Ref<SceneObject> object)
     assets->levelOverlayPrefab = templateOf<LevelOverlayWidget>();
     assets->stepWiseFactoryOverlayPrefab = templateOf<StepWiseOverlayWidget>();
     assets->removingOverlayPrefab = templateOf<PhasesOverlayWidget>();
+    assets->bubbleWidgetPrefab = templateOf<BubbleWidget>();
     assets->buildingInfoOverlayPrefab = templateOf<BuildingInfoOverlayWidget>();
     assets->bonusWorkerOverlayPrefab = templateOf<BonusWorkerOverlayWidget>();
 
@@ -76,6 +79,7 @@ Ref<BasicAnimationAssets> BasicAnimationAssets::addTo(Ref<SceneObject> object)
     features->sourceFeatureAssets.pointerSourceRemoving = templateOf<ObstacleItemPointer>();
     features->mineFeatureAssets.pointerProducedItem = features->coreFeatureAssets.pointerProducedItem;
     features->mineFeatureAssets.pointerRemoving = templateOf<ObstacleItemMinePointer>();
+    features->bubbleFeatureAssets.pointerBubbleCollect = templateOf<BubblePointer>();
     features->bonusWorkerFeatureAssets.pointerBonusWorkerInfo = templateOf<BonusWorkerPointer>();
     features->communityBuildingFeatureAssets.pointerReloading = templateOf<CommunityReloadingPointer>();
 

@@ -18,14 +18,19 @@
 #include "economy/orders/orders_manager.h"
 #include "features/animal_factory/animal_factory_feature.h"
 #include "features/bonus_worker/bonus_worker_feature.h"
+#include "features/bubbles/bubble_feature.h"
 #include "features/building/building_feature.h"
 #include "features/community/community_building_feature.h"
 #include "features/crops/crops_feature.h"
+#include "features/extra_object/merge_fly_extra_object_logic.h"
+#include "features/fly_bonus/fly_bonus_logic.h"
+#include "features/fly_bonus/fly_bonus_manager.h"
 #include "features/mines/mine_feature.h"
 #include "features/orders/orders_feature.h"
 #include "features/population/population_manager.h"
 #include "features/sources/source_feature.h"
 #include "features/step_wise/step_wise_building_feature.h"
+#include "features/video_bonus/merge_fly_rv_bonus_logic.h"
 #include "features/workers/i_workers_controller.h"
 #include "features/workers/workers_manager.h"
 #include "shell/widgets/icon_storages.h"
@@ -62,6 +67,17 @@ Own<WorldBundle> createControllers(const std::string& tableId)
     return bundle;
 }
 
+// A merge is offered to the controllers in this order. The free balloons bring the same on both islands.
+void addFlyBonusControllers(WorldBundle& bundle, const std::string& tableId)
+{
+    const auto add = [&](Own<IFlyBonusController> controller, FlyBonusManager::Items items = {}) {
+        bundle.addFlyBonusController(FlyBonusManager::Instance().createFlyBonusController(controller, std::move(items)));
+    };
+    add(make<FlyBonusLogic>(), FlyBonusManager::getFlyBonusesForTable(MAIN_TABLE_ID));
+    add(make<MergeFlyRvBonusLogic>(), FlyBonusManager::getFlyRvBonusesForTable(tableId));
+    add(make<MergeFlyExtraObjectLogic>());
+}
+
 // The order of this list is the order of every feature hook on the board.
 MergeWorldController::FeatureFactories createFeatureFactories(const std::string& tableId)
 {
@@ -72,6 +88,7 @@ MergeWorldController::FeatureFactories createFeatureFactories(const std::string&
     factories.push_back(make<CropsFeatureFactory>());
     factories.push_back(make<SourceFeatureFactory>());
     factories.push_back(make<MineFeatureFactory>());
+    factories.push_back(make<BubbleFeatureFactory>());
     factories.push_back(make<BonusWorkerFeatureFactory>());
     factories.push_back(make<AnimalFactoryFeatureFactory>());
     if (tableId == MAIN_TABLE_ID) factories.push_back(make<CommunityBuildingFeatureFactory>());
@@ -83,6 +100,7 @@ template <class CreateObjectTasks, class MergeMoveTasks>
 Own<MergeWorldController> createWorldOfTable(const std::string& tableId)
 {
     const auto bundle = createControllers(tableId);
+    addFlyBonusControllers(*bundle, tableId);
     const auto world = make<MergeWorldController>(bundle, createFeatureFactories(tableId));
     world->setWorldIconStorage(GlobalIconStorage::Instance()->getWorldStorage(tableId));
     const std::vector<Own<ITasksProvider>> providers{make<CreateObjectTaskProvider>(CreateObjectTasks::getPackage()),

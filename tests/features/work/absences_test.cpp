@@ -3,6 +3,7 @@
 #include "economy/orders/orders_quantity_auto_update.h"
 #include "features/orders/orders_test.h"
 #include "tutorials/widgets/lockable_button.h"
+#include "features/bubbles/bubble_widget.h"
 #include "world/composition/choose_level_scene.h"
 #include "world/composition/second_level_scene.h"
 #include "world/feedback/merge_animations_logic.h"
@@ -13,18 +14,6 @@ namespace {
 
 enum class Absence { Restart, Kill, Trip };
 
-struct TravellingWorkTest : OrdersTest {
-    template <class Scene>
-    void travelTo()
-    {
-        const Ref<GameScene> from = scene();
-        Scene::openScene(make<typename Scene::Params>(), Scene::SCENE, Scene::world(), {});
-        ASSERT_TRUE(waitUntil([&] { return !from; }));
-        ASSERT_TRUE(waitForScene());
-        wait(1);
-    }
-};
-
 struct Job {
     const char* name;
     BoardTest::Cell cell;
@@ -32,7 +21,7 @@ struct Job {
 };
 
 // Several timers run on one board while the player is away, first for a moment and then for a night.
-struct Absences : TravellingWorkTest, testing::WithParamInterface<Absence> {
+struct Absences : OrdersTest, testing::WithParamInterface<Absence> {
     void beAwayFor(double seconds)
     {
         if (GetParam() == Absence::Trip) {
@@ -119,10 +108,30 @@ TEST_P(Absences, DoNotStopOrdersAndFactories)
     EXPECT_TRUE(popUp()->getCurrentRecipe());
 }
 
+TEST_P(Absences, DoNotKeepBubblesFromBursting)
+{
+    const auto inBubble = [](MergeCellContentTag tag) {
+        return [tag](MergeCellContent& content) {
+            content.blockingLayers = BlockingLayerType::Bubble;
+            content.lastItemRespawn = BackendTime::Now() + minute;
+            content.tag = tag;
+        };
+    };
+    legend['o'] = {"wood-source:2", inBubble(MergeCellContentTag::None)};
+    legend['O'] = {"bonus-worker:4", inBubble(MergeCellContentTag::BubbleIgnoreTime)}; // Saved with its pop-up open.
+    legend['$'] = {"banknotes-item:0"};
+    playWith({"o.O"});
+
+    expectToGoOn({{"bubble", first, "None"}, {"open bubble", {2, 0}, "None"}}, 0);
+
+    EXPECT_EQ(board(), (Grid{"$.$"}));
+    EXPECT_FALSE(only<BubbleWidget>());
+}
+
 INSTANTIATE_TEST_SUITE_P(Work, Absences, testing::Values(Absence::Restart, Absence::Kill, Absence::Trip),
     [](const auto& absence) { return enumName(absence.param); });
 
-using SecondIsland = TravellingWorkTest;
+using SecondIsland = OrdersTest;
 
 TEST_F(SecondIsland, HasTheSameWorkButNoCommunityBuildings)
 {

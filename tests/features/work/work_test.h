@@ -12,6 +12,7 @@
 #include "kit/board_test.h"
 #include "popups/complete_now/complete_now_pop_up.h"
 #include "shell/messages/message_pop_up.h"
+#include "shell/scenes/game_scene.h"
 #include "shell/widgets/candy_button.h"
 #include "world/board_view/cell_content_renderer.h"
 #include "world/pointers/item_pointer.h"
@@ -98,6 +99,16 @@ public:
         choose("Stop");
         tap(only<MessagePopUp>()->yesButton->object());
         wait(1.5);
+    }
+
+    template <class Scene>
+    void travelTo()
+    {
+        const Ref<GameScene> from = scene();
+        Scene::openScene(make<typename Scene::Params>(), Scene::SCENE, Scene::world(), {});
+        ASSERT_TRUE(waitUntil([&] { return !from; }));
+        ASSERT_TRUE(waitForScene());
+        wait(1);
     }
 
     void skip(double seconds)

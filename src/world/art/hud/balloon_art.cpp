@@ -18,7 +18,7 @@ constexpr int balloonPixels = 448;
 Color soapFilmAt(Vector2 fromMiddle)
 {
     const float pink = std::clamp(0.5f + 0.55f * (fromMiddle.x - fromMiddle.y), 0.0f, 1.0f);
-    const float thickness = 0.2f + 0.7f * std::pow(std::min(fromMiddle.length(), 1.0f), 6.0f);
+    const float thickness = 0.11f + 0.79f * std::pow(std::min(fromMiddle.length(), 1.0f), 6.0f);
     return {0.55f + 0.45f * pink, 0.9f - 0.2f * pink, 1, thickness};
 }
 
@@ -59,6 +59,11 @@ Own<Picture> BalloonArt::energySale(bool secondWorld)
         m.placed({0, 6, 0}, 1, 0, [&] { toy::envelope(m, toy::Tint::orange); });
     };
     return ModelPictures::icon(secondWorld ? "Second energy balloon" : "Energy balloon", build, balloonPixels);
+}
+
+Own<Picture> BalloonArt::empty()
+{
+    return ModelPictures::icon("Empty balloon", [](Model& m) { toy::envelope(m, toy::Tint::teal); }, balloonPixels);
 }
 
 Own<Picture> BalloonArt::bubble()

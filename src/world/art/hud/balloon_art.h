@@ -11,6 +11,7 @@ struct BalloonArt {
     static Own<Picture> gift();
     static Own<Picture> video();
     static Own<Picture> energySale(bool secondWorld);
+    static Own<Picture> empty(); // Its ropes end at the picture's lower edge.
     static Own<Picture> bubble(); // A soap bubble. It lies over the item that it holds.
 };
 

@@ -1,0 +1,16 @@
+#include "features/extra_object/extra_object_bonus_pop_up.h"
+
+#include "shell/widgets/candy_button.h"
+#include "world/board_view/item_viewers.h"
+
+namespace quarrytide {
+
+void ExtraObjectBonusPopUp::init(const Params& params)
+{
+    setTitle(params.popUpTitle);
+    infoField->setText(params.infoText);
+    ItemViewers::show(*centerRvItemSpriteViewer, *params.extraObjectItem);
+    crystalsButton->signalOnClick.AddListener(onCrystalClick);
+}
+
+}
