@@ -1,5 +1,6 @@
 #pragma once
 
+#include "board/view/cell_pointer_type.h"
 #include "features/work/work_animation_extension.h"
 
 namespace quarrytide {
@@ -17,6 +18,7 @@ public:
     void initOverlays(Ref<CellContentRenderer> view, const Own<MergeCellContent>& content) override;
     void onCellUpdated(const Own<MergeCell>& cell, Ref<CellContentRenderer> view) override;
     void changeItemPhase(const Own<MergeCell>& cell, ItemPhaseType phase) override;
+    static CellPointerType getPointerType(const Own<MergeCellContent>&) { return CellPointerType::Bubble; }
 
 private:
     void updatePointer(const Own<MergeCellContent>&, CellContentRenderer&) override { } // A bubble shows none.

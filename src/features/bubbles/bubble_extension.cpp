@@ -32,7 +32,7 @@ bool hasPopUpOpen(const MergeCellContent& bubble)
 }
 }
 
-PerRun<bool> BubbleExtension::needsNewTimers;
+PerRun<bool> BubbleExtension::isCleared{true};
 
 BubbleExtension::BubbleExtension()
     : WorkExtension(FeatureId::Bubble)
@@ -126,14 +126,15 @@ void BubbleExtension::resumeBubble(MergeCellContent& bubble)
 
 void BubbleExtension::activatePause()
 {
-    allBubblesPaused = *needsNewTimers = true;
+    allBubblesPaused = true;
+    *isCleared = false;
 }
 
 bool BubbleExtension::recalculateBubble(const Own<MergeCell>& cell, Ref<CellContentRenderer> view)
 {
     if (allBubblesPaused) return false;
-    if (std::exchange(*needsNewTimers, false))
-        for (const auto& bubble : getAllCorrectContent()) resetBubbleTimers(*bubble);
+    if (!std::exchange(*isCleared, true))
+        for (const auto& bubble : getBubbles()) resetBubbleTimers(*bubble);
 
     const auto content = contentOf(cell);
     if (!isCorrectFeature(content) || hasPopUpOpen(*content) || !ItemTimer::isOver(*content)) return false;

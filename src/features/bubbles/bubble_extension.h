@@ -27,6 +27,8 @@ public:
     // A bubble that is dropped into the sea or the fog bursts.
     bool processInvalidPointDrop(const Own<MergeCell>& fromCell, const Own<MergeCellContent>& content, MergePoint pointTo) override;
 
+    std::vector<Own<MergeCellContent>> getBubbles() const { return getAllCorrectContent(); }
+
     // ---- New bubbles. Both answer a content that is on no cell yet, or none. ----
 
     Own<MergeCellContent> spawnBubbleItems(const Own<MergeCellContent>& merged); // Counts the merge.
@@ -67,7 +69,7 @@ private:
     static void resetBubbleTimers(MergeCellContent& bubble);
     void burst(const Own<MergeCell>& cell, Ref<CellContentRenderer> view);
 
-    static PerRun<bool> needsNewTimers; // Both worlds share it.
+    static PerRun<bool> isCleared; // False from a video until the bubbles have their new minute. Both worlds share it.
     const ItemRef replaceWithItem;
     std::unordered_map<const MergeItem*, int> itemBubbleAppearanceMap; // The bubbles of each item since its last purchase.
 };

@@ -17,7 +17,7 @@ constexpr int saleBalloonDepth = 100; // A sale flies above all other balloons.
 Ref<SceneObject> layOutExtraObject(FlyBonusWidget& widget, const Place& place)
 {
     constexpr float itemScale = 0.68f, usualItemOffset = -55;
-    const Place globe(place.object("Extra"), {-120, -320, 240, 240});
+    const Place globe(place.object("Extra"), {-132, -344, 264, 264});
     const auto cabin = globe.object("Cabin");
     cabin->setLocalScale({itemScale, itemScale, 1});
     widget.itemSpriteHolder = SceneObject::create("Holder", cabin);
@@ -26,7 +26,7 @@ Ref<SceneObject> layOutExtraObject(FlyBonusWidget& widget, const Place& place)
     widget.itemSprite->fixedAspect = true;
     widget.balloonTop = Place(globe.parent, {-110, -108, 220, 220}).picture(BalloonArt::empty());
     widget.balloonSprite = globe.picture(BalloonArt::bubble());
-    widget.extraObjectArea = {-115, -390, 230, 430};
+    widget.extraObjectArea = {-120, -410, 240, 450};
     return globe.parent;
 }
 }

@@ -20,6 +20,7 @@ bool StepWiseBuildingExtension::checkContentsForStepWise(
     const auto building = contentOf(buildingCell);
     if (!building || !chargeContent || building->item->Equals(chargeContent->item)) return false;
     if (!MergeRules::hasStepWiseUpdate(building->item) || MergeRules::isBlockedContent(building)) return false;
+    if (MergeRules::isBubbleContent(chargeContent)) return false; // It isn't paid for yet.
 
     const auto isUnfinished = [](const Own<MergeCellContent>& content) {
         return MergeRules::hasBuildingLogic(content) && !MergeRules::isBuildingConstructed(content);

@@ -73,8 +73,8 @@ TEST_F(Bubbles, TheThirdMergeBringsOneThatBurstsAfterAMinute)
 
     dragCell({0, 0}, {1, 0});
 
-    ASSERT_EQ(bubbles().getAllCorrectContent().size(), 1u);
-    const auto bubble = bubbles().getAllCorrectContent().front();
+    ASSERT_EQ(bubbles().getBubbles().size(), 1u);
+    const auto bubble = bubbles().getBubbles().front();
     const Cell cell = Cell::at(runner().getCell(bubble)->coordinates);
     EXPECT_EQ(bubble->item->serializeId(), "builder-hero:1");
     EXPECT_EQ(bubble->blockingLayers, BlockingLayerType::Bubble); // No video is ready.
@@ -107,7 +107,6 @@ TEST_F(Bubbles, NeedTheLevelRoomAndAFittingItem)
 
         EXPECT_EQ(static_cast<bool>(bubbles().spawnBubbleItems(contentOfKey(row.merged))), row.appears) << row.merged;
         EXPECT_EQ(merges(), row.appears ? 0 : 3) << row.merged; // The next merge tries again.
-        backend.changePlayer([](ApiPlayer& player) { player.mergeData->experienceInfos.clear(); });
         killGame();
     }
 }
@@ -247,14 +246,28 @@ TEST_F(Bubbles, CanBeMovedButNeitherMergedNorUsedAndBurstInTheFog)
     dragCell({0, 2}, {4, 2});
     wait(1);
     EXPECT_EQ(countOf('W'), 1);
-    EXPECT_EQ(bubbles().getAllCorrectContent().size(), 2u);
+    EXPECT_EQ(bubbles().getBubbles().size(), 2u);
 
     takeMoves();
     dragCell({2, 0}, {2, -1});
     wait(1);
     EXPECT_THAT(takeMoves(), testing::EndsWith("CellSwapTo BubblePopped"));
     EXPECT_EQ(countOf('$'), 1);
-    EXPECT_EQ(bubbles().getAllCorrectContent().size(), 1u);
+    EXPECT_EQ(bubbles().getBubbles().size(), 1u);
+}
+
+TEST_F(Bubbles, AreNoDeliveryForAFactory)
+{
+    legend['d'] = {"chicken-animal-factory:2", legend['o'].prepare};
+    legend['L'].prepare = [](MergeCellContent& factory) {
+        factory.tag = MergeCellContentTag::ConstructionDone;
+        factory.requiredItems = {{"chicken-animal-factory:2", 2, 0}};
+    };
+    playAt(30, {"L+..d", "++..."});
+
+    dragCell({4, 0}, first);
+
+    EXPECT_EQ(bubbles().getBubbles().size(), 1u);
 }
 
 TEST_F(Bubbles, ThePopUpShowsTheChainAndADiscount)

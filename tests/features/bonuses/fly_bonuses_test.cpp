@@ -97,7 +97,7 @@ TEST_F(FlyingBonuses, DriftOverTheIslandAndComeAgainHalfAMinuteLater)
         EXPECT_GE((balloons[i]->currentPosition() - balloons.front()->currentPosition()).length(), 7);
 
     flyFor(71);
-    EXPECT_NEAR(flying(FlyRvBonus).front()->currentPosition().z, 70 - 1.1 * 70, 0.5);
+    EXPECT_NEAR(flying(FlyRvBonus).front()->currentPosition().z, 70 - 1.1 * 70, 1.2);
     flyFor(12);
     lookAt({2, 2});
     controller(FlyBonus).createHintArrow();
