@@ -16,7 +16,8 @@ void BubbleAnimationExtension::initAnimation(Ref<MergeGameRunner> gameRunner)
 
 void BubbleAnimationExtension::initCell(const Own<MergeCell>& cell, Ref<CellContentRenderer> view)
 {
-    BubbleExtension::resumeBubble(*cell->content()); // The board may have been saved while the bubble's pop-up was open.
+    BubbleExtension::resumeBubble(
+        *cell->content()); // The board may have been saved while the bubble's pop-up was open.
     WorkAnimationExtension::initCell(cell, view);
 }
 
@@ -30,7 +31,8 @@ void BubbleAnimationExtension::initOverlays(Ref<CellContentRenderer> view, const
 
 void BubbleAnimationExtension::onCellUpdated(const Own<MergeCell>& cell, Ref<CellContentRenderer> view)
 {
-    if (!BubbleExtension::of(*gameRunner()).recalculateBubble(cell, view)) WorkAnimationExtension::onCellUpdated(cell, view);
+    if (!BubbleExtension::of(*gameRunner()).recalculateBubble(cell, view))
+        WorkAnimationExtension::onCellUpdated(cell, view);
 }
 
 void BubbleAnimationExtension::changeItemPhase(const Own<MergeCell>& cell, ItemPhaseType phase)

@@ -70,7 +70,8 @@ Task<> BubbleExtension::tryToReleaseBubbleContent(Own<MergeCellContent> bubble)
     const bool offersVideo = info.allowsVideo() && GameRewardedVideo::Manager().isReadyToShow();
     const BubblesPopUp::Params params{offersVideo ? CrystalsAndAd : OnlyCrystalsButton, info.item,
         Translation::_(rvOperationTitle), Translation::_(rvOperationInfo)};
-    releaseResult(co_await PopBubbleRoute::startRoute(params, GameScene::activeScene(), gameRunner, bubble), bubble, info);
+    releaseResult(
+        co_await PopBubbleRoute::startRoute(params, GameScene::activeScene(), gameRunner, bubble), bubble, info);
 }
 
 void BubbleExtension::releaseResult(BubbleAction result, const Own<MergeCellContent>& bubble, const BubbleInfo& info)
@@ -100,7 +101,8 @@ void BubbleExtension::releaseBubble(const Own<MergeCell>& cell, BubbleAction res
 
     const auto view = gameRunner->getCellContentRenderer(content);
     if (!view)
-        return logError("ReleaseBubble contentRenderer == null " + cell->coordinates.ToString() + ' ' + content->item->serializeId());
+        return logError("ReleaseBubble contentRenderer == null " + cell->coordinates.ToString() + ' '
+            + content->item->serializeId());
     mergeMechanics().onMoveMade(MergeMoveResult::createForCell(MoveType::BubblePopped, cell));
     if (cell->content() != content) return; // A task has taken the item.
     gameRunner->triggerFeatureInitCell(cell);
@@ -160,7 +162,8 @@ void BubbleExtension::burst(const Own<MergeCell>& cell, Ref<CellContentRenderer>
     gameRunner->animationsLogic->createMergeResult(cell, cell->coordinates, false, false);
 }
 
-bool BubbleExtension::processInvalidPointDrop(const Own<MergeCell>& fromCell, const Own<MergeCellContent>& content, MergePoint pointTo)
+bool BubbleExtension::processInvalidPointDrop(
+    const Own<MergeCell>& fromCell, const Own<MergeCellContent>& content, MergePoint pointTo)
 {
     gameRunner->triggerFeatureChangeItemPhase(ItemPhaseType::BubblePopped, fromCell);
     gameRunner->animationsLogic->destroyContent(content, fromCell->coordinates);

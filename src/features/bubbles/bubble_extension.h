@@ -25,7 +25,8 @@ public:
     bool onMoveEnd(const MergeMoveResult& moveResult) override;
     bool onCellClick(const Own<MergeCell>& cell, CellClickType clickType, Ref<CellContentRenderer> view) override;
     // A bubble that is dropped into the sea or the fog bursts.
-    bool processInvalidPointDrop(const Own<MergeCell>& fromCell, const Own<MergeCellContent>& content, MergePoint pointTo) override;
+    bool processInvalidPointDrop(
+        const Own<MergeCell>& fromCell, const Own<MergeCellContent>& content, MergePoint pointTo) override;
 
     std::vector<Own<MergeCellContent>> getBubbles() const { return getAllCorrectContent(); }
 
@@ -71,7 +72,8 @@ private:
 
     static PerRun<bool> isCleared; // False from a video until the bubbles have their new minute. Both worlds share it.
     const ItemRef replaceWithItem;
-    std::unordered_map<const MergeItem*, int> itemBubbleAppearanceMap; // The bubbles of each item since its last purchase.
+    std::unordered_map<const MergeItem*, int>
+        itemBubbleAppearanceMap; // The bubbles of each item since its last purchase.
 };
 
 }

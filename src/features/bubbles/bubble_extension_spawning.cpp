@@ -33,7 +33,8 @@ bool BubbleExtension::onMoveEnd(const MergeMoveResult& moveResult)
     if (moveResult.moveType != MoveType::CellMerge || moveResult.extraObjectSpawnResult) return false;
     const auto merged = moveResult.newItemsProduced.empty() ? nullptr : contentOf(moveResult.newItemsProduced.front());
     const auto bubble = merged ? spawnBubbleItems(merged) : nullptr;
-    const auto cell = bubble ? mergeMechanics().findNearestFreeCell(moveResult.mergePointTo, bubble->item->size) : nullptr;
+    const auto cell =
+        bubble ? mergeMechanics().findNearestFreeCell(moveResult.mergePointTo, bubble->item->size) : nullptr;
     if (!cell) return false;
 
     mergeMechanics().putContent(cell, bubble);
@@ -64,7 +65,8 @@ std::optional<BubbleInfo> BubbleExtension::getNextBubbleItem(const MergeItem& me
 {
     const MonetizationPolicy policy = bubblePolicy();
     int& merges = gameRunner->table->mergesSinceLastBubble;
-    if (gameRunner->currentPlayerLevel() < policy.minLevelForBubbles || merges < policy.intervalBetweenBubbles) return std::nullopt;
+    if (gameRunner->currentPlayerLevel() < policy.minLevelForBubbles || merges < policy.intervalBetweenBubbles)
+        return std::nullopt;
     const ItemRef item = getBubblePossibleFit(merged);
     if (!item) return std::nullopt;
     merges = 0;
@@ -79,7 +81,8 @@ std::optional<BubbleInfo> BubbleExtension::getTestBubbleItem(const MergeItem& it
 
 BubbleInfo BubbleExtension::offer(const MergeItem& item)
 {
-    const BubbleInfo info{&item, canShowBubbleForVideo(item) ? BubbleUnlockType::RvOnly : BubbleUnlockType::CrystalsOnly};
+    const BubbleInfo info{
+        &item, canShowBubbleForVideo(item) ? BubbleUnlockType::RvOnly : BubbleUnlockType::CrystalsOnly};
     info.log(BubbleAction::Appear);
     ++itemBubbleAppearanceMap[&item];
     return info;
@@ -98,8 +101,10 @@ bool BubbleExtension::canShowBubbleForVideo(const MergeItem& item)
 Own<MergeCellContent> BubbleExtension::createBubbleContent(const std::optional<BubbleInfo>& info)
 {
     if (!info) return {};
-    const auto bubble = MergeRules::createBubbleCellContent(info->item, info->allowsVideo() ? BlockingLayerType::VideoOnlyBubble : BlockingLayerType::Bubble);
-    if (info->item->allowSpeedUpBonusWorker) bubble->remainingProductionLimit = MergeMechanics::FULL_BONUS_WORKER_SECONDS;
+    const auto bubble = MergeRules::createBubbleCellContent(
+        info->item, info->allowsVideo() ? BlockingLayerType::VideoOnlyBubble : BlockingLayerType::Bubble);
+    if (info->item->allowSpeedUpBonusWorker)
+        bubble->remainingProductionLimit = MergeMechanics::FULL_BONUS_WORKER_SECONDS;
     resetBubbleTimers(*bubble);
     return bubble;
 }
@@ -121,7 +126,8 @@ MergeProducedItems BubbleExtension::buildPossibleBubbleItems(const MergeItem& me
 
     Candidates candidates = group.items;
     std::erase_if(candidates, [&](const MergeItem* item) {
-        const bool isPricedRight = item->rarity > static_cast<float>(policy.minRarityForBubble) && item->rarity <= static_cast<float>(policy.maxRarityForBubble);
+        const bool isPricedRight = item->rarity > static_cast<float>(policy.minRarityForBubble)
+            && item->rarity <= static_cast<float>(policy.maxRarityForBubble);
         const bool isWithinReach = distanceOf(item) <= policy.maxLevelDifferenceBubble && item->level <= knownLevel;
         return !(isPricedRight && isWithinReach && MergeRules::canBeUsedForBubble(item) && inDemand(*item));
     });
@@ -139,8 +145,11 @@ MergeProducedItems BubbleExtension::buildPossibleBubbleItems(const MergeItem& me
 bool BubbleExtension::inDemand(const MergeItem& item) const
 {
     const MergeItem& top = *ItemListBuilder::getGroup(item.groupId)->items.back();
-    if (top.specialItemType != SpecialItemType::Factory && top.specialItemType != SpecialItemType::AnimalFactory) return true;
-    const auto isBuilt = [this](MergePoint point) { return MergeRules::isBuildingConstructed(contentOf(gameRunner->getCell(point))); };
+    if (top.specialItemType != SpecialItemType::Factory && top.specialItemType != SpecialItemType::AnimalFactory)
+        return true;
+    const auto isBuilt = [this](MergePoint point) {
+        return MergeRules::isBuildingConstructed(contentOf(gameRunner->getCell(point)));
+    };
     return gameRunner->tableController->getItemsCountWithMatchingConditions(top.serializeId(), isBuilt) == 0;
 }
 
@@ -150,7 +159,9 @@ void BubbleExtension::removeWithMinAppearanceCount(Candidates& candidates) const
     int fewest = std::numeric_limits<int>::max();
     for (const MergeItem* item : candidates)
         if (itemBubbleAppearanceMap.contains(item)) fewest = std::min(fewest, itemBubbleAppearanceMap.at(item));
-    std::erase_if(candidates, [&](const MergeItem* item) { return itemBubbleAppearanceMap.contains(item) && itemBubbleAppearanceMap.at(item) > fewest; });
+    std::erase_if(candidates, [&](const MergeItem* item) {
+        return itemBubbleAppearanceMap.contains(item) && itemBubbleAppearanceMap.at(item) > fewest;
+    });
 }
 
 }

@@ -13,14 +13,20 @@ struct BubbleInfo {
     ItemRef item;
     BubbleUnlockType bubbleUnlockType = BubbleUnlockType::CrystalsOnly;
 
-    static BubbleInfo of(const MergeCellContent& bubble) { return {bubble.item, getBubbleUnlockType(bubble.blockingLayers)}; }
+    static BubbleInfo of(const MergeCellContent& bubble)
+    {
+        return {bubble.item, getBubbleUnlockType(bubble.blockingLayers)};
+    }
     static BubbleUnlockType getBubbleUnlockType(BlockingLayerType layer)
     {
         return layer == BlockingLayerType::VideoOnlyBubble ? BubbleUnlockType::RvOnly : BubbleUnlockType::CrystalsOnly;
     }
 
     bool allowsVideo() const { return bubbleUnlockType == BubbleUnlockType::RvOnly; }
-    void log(BubbleAction action) const { AnalyticsManager::Instance().logBubbleAction(action, *item, bubbleUnlockType); }
+    void log(BubbleAction action) const
+    {
+        AnalyticsManager::Instance().logBubbleAction(action, *item, bubbleUnlockType);
+    }
 };
 
 }

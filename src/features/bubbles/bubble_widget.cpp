@@ -20,7 +20,10 @@ void BubbleWidget::runJiggleAnimation()
     using Action = UTweenAction;
     const Vector2 rest = node->object()->localPosition(), aside{UPPER_OFFSET / 2, 0};
     const auto moveTo = [](Vector2 place) { return Action::MoveTo(JIGGLE_TRANSITION, place); };
-    const auto sway = Action::Ease(Easing::EaseOut(), moveTo(rest - aside))->then(moveTo(rest))->then(moveTo(rest + aside))->then(moveTo(rest));
+    const auto sway = Action::Ease(Easing::EaseOut(), moveTo(rest - aside))
+                          ->then(moveTo(rest))
+                          ->then(moveTo(rest + aside))
+                          ->then(moveTo(rest));
     manager->runAction(node, Action::RepeatForever(sway));
 }
 

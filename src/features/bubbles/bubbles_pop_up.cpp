@@ -58,7 +58,8 @@ void BubblesPopUp::showDiscount()
 {
     const float multiplier = MonetizationManager::Instance().policy().bubbleRarityCostMultiplier;
     discountHolder->setActive(multiplier < 1);
-    if (multiplier < 1) discountLabel->setText(fmt::format("-{0}%", PurchaseHelpers::roundToNearest((1 - multiplier) * 100, 10)));
+    if (multiplier < 1)
+        discountLabel->setText(fmt::format("-{0}%", PurchaseHelpers::roundToNearest((1 - multiplier) * 100, 10)));
 }
 
 }

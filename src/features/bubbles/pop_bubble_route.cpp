@@ -14,7 +14,8 @@
 
 namespace quarrytide {
 
-PopBubbleRoute::PopBubbleRoute(BubblesPopUp::Params params, Ref<MergeGameRunner> gameRunner, Own<MergeCellContent> content)
+PopBubbleRoute::PopBubbleRoute(
+    BubblesPopUp::Params params, Ref<MergeGameRunner> gameRunner, Own<MergeCellContent> content)
     : data(std::move(params))
     , gameRunner(gameRunner)
     , content(std::move(content))
@@ -23,7 +24,8 @@ PopBubbleRoute::PopBubbleRoute(BubblesPopUp::Params params, Ref<MergeGameRunner>
 {
 }
 
-Task<BubbleAction> PopBubbleRoute::startRoute(BubblesPopUp::Params params, Ref<GameScene> scene, Ref<MergeGameRunner> gameRunner, Own<MergeCellContent> content)
+Task<BubbleAction> PopBubbleRoute::startRoute(
+    BubblesPopUp::Params params, Ref<GameScene> scene, Ref<MergeGameRunner> gameRunner, Own<MergeCellContent> content)
 {
     const auto route = make<PopBubbleRoute>(std::move(params), gameRunner, std::move(content));
     return route->openPopUp(scene, BubbleAction::BuyOutFailed, [route] { route->fillPopUp(); });
@@ -51,8 +53,10 @@ Task<> PopBubbleRoute::crystalsClicked()
     const bool canPay = co_await EnsureEnoughCrystalsRoute::ensureEnoughInStore(price, referer, eventInfo);
     const bool isBought = canPay && isStillForSale();
     if (isBought) {
-        const auto benefit = TransactionBenefit::mergeItemBenefit(item.groupId, item.level, 1, gameRunner->currentTableId());
-        CrystalsManager::Instance().subtractCrystals(referer.refererId, price, referer.referer, &benefit, make<InGameEventInfo>());
+        const auto benefit =
+            TransactionBenefit::mergeItemBenefit(item.groupId, item.level, 1, gameRunner->currentTableId());
+        CrystalsManager::Instance().subtractCrystals(
+            referer.refererId, price, referer.referer, &benefit, make<InGameEventInfo>());
     }
     report(isBought ? BubbleAction::BuyOutFinishedCrystals : BubbleAction::BuyOutFailed);
     hidePopUp();

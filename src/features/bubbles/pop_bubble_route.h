@@ -11,7 +11,8 @@ namespace quarrytide {
 class PopBubbleRoute final : public ChoiceRoute<BubblesPopUp, BubbleAction> {
 public:
     // Ends with BuyOutFinishedCrystals, BuyOutFinishedRV or BuyOutFailed. The caller frees the item.
-    static Task<BubbleAction> startRoute(BubblesPopUp::Params params, Ref<GameScene> scene, Ref<MergeGameRunner> gameRunner, Own<MergeCellContent> content);
+    static Task<BubbleAction> startRoute(BubblesPopUp::Params params, Ref<GameScene> scene,
+        Ref<MergeGameRunner> gameRunner, Own<MergeCellContent> content);
 
     PopBubbleRoute(BubblesPopUp::Params params, Ref<MergeGameRunner> gameRunner, Own<MergeCellContent> content);
 

@@ -22,7 +22,8 @@ ExtraObjectBonusRoute::ExtraObjectBonusRoute(ExtraObjectBonusPopUp::Params param
 {
 }
 
-Task<bool> ExtraObjectBonusRoute::startRouteAsync(ExtraObjectBonusPopUp::Params params, Ref<GameScene> scene, Ref<MergeGameRunner> gameRunner)
+Task<bool> ExtraObjectBonusRoute::startRouteAsync(
+    ExtraObjectBonusPopUp::Params params, Ref<GameScene> scene, Ref<MergeGameRunner> gameRunner)
 {
     const auto route = make<ExtraObjectBonusRoute>(std::move(params), gameRunner);
     return route->openPopUp(scene, false, [route] { route->fillPopUp(); });
@@ -40,12 +41,14 @@ void ExtraObjectBonusRoute::fillPopUp()
 Task<> ExtraObjectBonusRoute::crystalsClickedExtraObject()
 {
     if (!choose()) co_return;
-    const PurchaseReferer referer{RefererCategory::ExtraObject, "extra_object_hard_" + data.extraObjectItem->serializeId()};
+    const PurchaseReferer referer{
+        RefererCategory::ExtraObject, "extra_object_hard_" + data.extraObjectItem->serializeId()};
     const bool canPay = co_await EnsureEnoughCrystalsRoute::ensureEnoughInStore(price, referer, eventInfo);
     const bool isBought = canPay && isOpen() && gameRunner && gameRunner->isOpen();
     if (isBought) {
         const TransactionBenefit benefit = createBenefit();
-        CrystalsManager::Instance().subtractCrystals(referer.refererId, price, referer.referer, &benefit, make<InGameEventInfo>());
+        CrystalsManager::Instance().subtractCrystals(
+            referer.refererId, price, referer.referer, &benefit, make<InGameEventInfo>());
     }
     report(isBought);
     hidePopUp();

@@ -12,7 +12,8 @@ struct TransactionBenefit;
 class ExtraObjectBonusRoute final : public ChoiceRoute<ExtraObjectBonusPopUp, bool> {
 public:
     // Ends with true when the crystals were spent. The board is open then, and the caller hands the item over.
-    static Task<bool> startRouteAsync(ExtraObjectBonusPopUp::Params params, Ref<GameScene> scene, Ref<MergeGameRunner> gameRunner);
+    static Task<bool> startRouteAsync(
+        ExtraObjectBonusPopUp::Params params, Ref<GameScene> scene, Ref<MergeGameRunner> gameRunner);
 
     ExtraObjectBonusRoute(ExtraObjectBonusPopUp::Params params, Ref<MergeGameRunner> gameRunner);
 

@@ -1,12 +1,12 @@
 #include "features/extra_object/merge_fly_extra_object_logic.h"
 
 #include "backend/config/game_features.h"
+#include "board/electors/i_electors_controller.h"
 #include "board/game/merge_game_runner.h"
 #include "board/game/merge_mechanics.h"
 #include "board/model/merge_table.h"
 #include "board/rules/merge_rules.h"
 #include "board/tables/i_merge_table_controller.h"
-#include "board/electors/i_electors_controller.h"
 #include "data/translations/translation.h"
 #include "features/extra_object/extra_object_bonus_route.h"
 #include "features/fly_bonus/fly_bonus_renderer.h"
@@ -43,12 +43,14 @@ void MergeFlyExtraObjectLogic::onGameStart(Ref<MergeGameRunner> gameRunner)
 
 // ---- Launching ----
 
-bool MergeFlyExtraObjectLogic::onMergeMove(const std::vector<Own<MergeCellContent>>& newContent, const Own<MergeCell>& toCell)
+bool MergeFlyExtraObjectLogic::onMergeMove(
+    const std::vector<Own<MergeCellContent>>& newContent, const Own<MergeCell>& toCell)
 {
     return !newContent.empty() && recalculateExtraObject(newContent.front(), toCell->coordinates);
 }
 
-bool MergeFlyExtraObjectLogic::recalculateExtraObject(const Own<MergeCellContent>& newCellContent, MergePoint cellCoordinates)
+bool MergeFlyExtraObjectLogic::recalculateExtraObject(
+    const Own<MergeCellContent>& newCellContent, MergePoint cellCoordinates)
 {
     if (!newCellContent || !isWorthOffering(newCellContent->item)) return false;
 
@@ -91,7 +93,8 @@ void MergeFlyExtraObjectLogic::clickedOnBonus(Ref<FlyBonusRenderer> renderer)
 {
     if (!isInFlight(renderer)) return;
     renderer->noteTap();
-    AnalyticsManager::Instance().logExtraObjectAction(ExtraObjectAction::BuyOutClick, *renderer->extraObject->extraObjectItem);
+    AnalyticsManager::Instance().logExtraObjectAction(
+        ExtraObjectAction::BuyOutClick, *renderer->extraObject->extraObjectItem);
     GameScene::activeScene()->planRouteIfNotScheduled("ClickedOnExtraObject", runner->gameRunnerContext,
         [self = Ref(this), renderer] { return self->offerItem(renderer); });
 }
@@ -100,8 +103,10 @@ Task<> MergeFlyExtraObjectLogic::offerItem(Ref<FlyBonusRenderer> renderer)
 {
     if (!isInFlight(renderer)) co_return;
     const ExtraObjectInfo info = *renderer->extraObject;
-    const ExtraObjectBonusPopUp::Params params{Translation::_(rvOperationTitle), Translation::_(rvOperationInfo), info.extraObjectItem};
-    releaseResult(co_await ExtraObjectBonusRoute::startRouteAsync(params, GameScene::activeScene(), runner), renderer, info);
+    const ExtraObjectBonusPopUp::Params params{
+        Translation::_(rvOperationTitle), Translation::_(rvOperationInfo), info.extraObjectItem};
+    releaseResult(
+        co_await ExtraObjectBonusRoute::startRouteAsync(params, GameScene::activeScene(), runner), renderer, info);
 }
 
 // An item that finds no free cell comes in a parcel, because it is paid for.
@@ -112,9 +117,11 @@ void MergeFlyExtraObjectLogic::releaseResult(bool isBought, Ref<FlyBonusRenderer
         extraObjectReachedMapEdge(renderer);
         const Vector2 from{info.fromPosition.x, info.fromPosition.y};
         if (!runner->mergeMechanics->produceFlyBonusItems(from, item, MoveType::ExtraObjectProduceItems))
-            runner->tableController->addItemsToObjectDelivery(runner->getController<IElectorsController>(), {MergeItemQuantity::set(1, item)});
+            runner->tableController->addItemsToObjectDelivery(
+                runner->getController<IElectorsController>(), {MergeItemQuantity::set(1, item)});
     }
-    AnalyticsManager::Instance().logExtraObjectAction(isBought ? ExtraObjectAction::BuyOutFinishedCrystals : ExtraObjectAction::BuyOutFailed, *item);
+    AnalyticsManager::Instance().logExtraObjectAction(
+        isBought ? ExtraObjectAction::BuyOutFinishedCrystals : ExtraObjectAction::BuyOutFailed, *item);
     playClickFeedback();
 }
 

@@ -20,7 +20,8 @@ Vector3 offsetApartFrom(const std::vector<Vector3>& taken, int batchSize)
     constexpr int distance = FlyBonusLogic::RADIUS_SPAWN, triesPerBalloon = 3;
     for (int radius = distance; radius < distance + triesPerBalloon * batchSize; ++radius) {
         const Vector3 offset = FlyBonusBase::GetPointOnCircle(static_cast<float>(radius));
-        if (std::ranges::none_of(taken, [&](Vector3 other) { return (other - offset).length() < distance; })) return offset;
+        if (std::ranges::none_of(taken, [&](Vector3 other) { return (other - offset).length() < distance; }))
+            return offset;
     }
     return {};
 }
@@ -30,7 +31,8 @@ void FlyBonusLogic::onGameStart(Ref<MergeGameRunner> gameRunner)
 {
     FlyBonusBase::onGameStart(gameRunner);
     flyBonusContext = SubjectExtensions::createChildContext(runner->gameRunnerContext);
-    runner->mergeMechanics->lastMove.subscribe(runner->gameRunnerContext, [this](const MergeMoveResult&) { checkCooldown(); }, true);
+    runner->mergeMechanics->lastMove.subscribe(
+        runner->gameRunnerContext, [this](const MergeMoveResult&) { checkCooldown(); }, true);
 }
 
 bool FlyBonusLogic::hasAvailableBonuses() const
@@ -68,12 +70,14 @@ void FlyBonusLogic::setFlyBonusItem()
 void FlyBonusLogic::launchBalloon(Vector3 offset, int delay)
 {
     const auto api = runner->renderingApi();
-    const auto balloon = make<FlyBonusRenderer>(api, FlyBonusType::FlyBonus, FlySaleType::None, runner->currentTableId(),
-        api->getPanel(ZDepth::FlyingDepth), SubjectExtensions::createChildContext(flyBonusContext));
+    const auto balloon =
+        make<FlyBonusRenderer>(api, FlyBonusType::FlyBonus, FlySaleType::None, runner->currentTableId(),
+            api->getPanel(ZDepth::FlyingDepth), SubjectExtensions::createChildContext(flyBonusContext));
     const Vector3 start = initialPos + offset;
     balloon->setPosition(start);
     balloon->setDepth(ZDepth::FlyingDepth, {start.x, start.z});
-    balloon->launchFlyingAnimation(delay, targetPos + offset, 1, [this](auto arrived) { bonusReachedMapEdge(arrived); });
+    balloon->launchFlyingAnimation(
+        delay, targetPos + offset, 1, [this](auto arrived) { bonusReachedMapEdge(arrived); });
     balloon->resumeSelfMovement();
     addRenderer(balloon);
 }

@@ -31,7 +31,8 @@ public:
     Rect extraObjectArea; // An extra object is taller than the others, and takes touches in this area.
     Ref<StateLayout> flyBonusState, flySaleState;
     Ref<Sprite> flyBonusSprite, flyBonusShine;
-    Ref<Sprite> itemSprite, balloonSprite, balloonTop; // An extra object: its item, the globe around it, and what lifts it.
+    Ref<Sprite> itemSprite, balloonSprite,
+        balloonTop; // An extra object: its item, the globe around it, and what lifts it.
     Ref<SceneObject> itemSpriteHolder;
     Ref<Sprite> rvBonusitemSprite;
     Ref<Sprite> mainTableEnergyFly, secondTableEnergyFly;

@@ -31,7 +31,8 @@ Ref<SceneObject> layOutExtraObject(FlyBonusWidget& widget, const Place& place)
 }
 }
 
-// A finger drags the widget by its origin, and a hint arrow points there. So the origin lies in each balloon's envelope.
+// A finger drags the widget by its origin, and a hint arrow points there. So the origin lies in each balloon's
+// envelope.
 void FlyBonusWidget::layOut(Ref<SceneObject> root)
 {
     const auto widget = root->addComponent<FlyBonusWidget>();

@@ -16,7 +16,8 @@ namespace quarrytide {
 // A source in a bubble is no source yet, or it would take the tap that buys it free.
 bool SourceExtension::isCorrectFeature(const Own<MergeCellContent>& content) const
 {
-    return content && content->item->specialItemType == SpecialItemType::Source && !MergeRules::isBubbleContent(content);
+    return content && content->item->specialItemType == SpecialItemType::Source
+        && !MergeRules::isBubbleContent(content);
 }
 
 bool SourceExtension::onCellClick(const Own<MergeCell>& cell, CellClickType clickType, Ref<CellContentRenderer> view)

@@ -36,7 +36,8 @@ void FlyRvBonusPiece::layOut(Ref<SceneObject> root)
     const auto piece = root->addComponent<FlyRvBonusPiece>();
     Place card = Place(root, {}).middle(rewardCard.x, rewardCard.y);
     card.picture(ShopArt::card(Palette::violet));
-    piece->nameLabel = card.top(ShopArt::CARD_HEAD).inset(18, 10).label("", {34, CandyLabel::LabelColor::SceneLabelColor});
+    piece->nameLabel =
+        card.top(ShopArt::CARD_HEAD).inset(18, 10).label("", {34, CandyLabel::LabelColor::SceneLabelColor});
     card = card.inset(22);
     piece->adButton = card.bottom(104, 8).videoButton(_("Watch"));
     piece->adButton->object()->setName("Video");

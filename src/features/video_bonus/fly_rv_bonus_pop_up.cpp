@@ -39,7 +39,8 @@ Task<> FlyRvBonusPopUp::launchFlyAnimation()
 {
     constexpr int interval = 200; // In milliseconds.
     prizesViewer->object()->setActive(false);
-    co_await prizesViewer->showFlyAnimation(PrizeAnimationStyle::AddBeforeApply, DestinationPositions::LeftButton, interval);
+    co_await prizesViewer->showFlyAnimation(
+        PrizeAnimationStyle::AddBeforeApply, DestinationPositions::LeftButton, interval);
     if (prizesViewer) prizesViewer->object()->setActive(false);
 }
 

@@ -21,7 +21,8 @@ Task<std::optional<TransactionBenefit>> FlyRvBonusRoute::startRouteAsync(
     const auto route = make<FlyRvBonusRoute>(*gameRunner);
     return route->openPopUp(scene, std::nullopt, [route, params] {
         route->popUp->init(params);
-        route->popUp->onAdFlyRvBonusClick.AddListener(route, [self = Ref<FlyRvBonusRoute>(route)] { forget(self->flyRvAdClicked()); });
+        route->popUp->onAdFlyRvBonusClick.AddListener(
+            route, [self = Ref<FlyRvBonusRoute>(route)] { forget(self->flyRvAdClicked()); });
     });
 }
 
@@ -29,7 +30,8 @@ Task<> FlyRvBonusRoute::flyRvAdClicked()
 {
     if (!choose()) co_return;
     const ItemRef item = popUp->selectedItem.item();
-    std::optional earned = TransactionBenefit::mergeItemBenefit(item->groupId, item->level, popUp->selectedItem.amount, tableId);
+    std::optional earned =
+        TransactionBenefit::mergeItemBenefit(item->groupId, item->level, popUp->selectedItem.amount, tableId);
     const auto referer = GameRewardedVideo::createReferer(VideoAdReferrer::FlyRvBonus, eventInfo);
     if (!co_await GameRewardedVideo::Viewer().showVideoAsync(referer)) earned.reset();
     forget(resultProcessorVisual(earned));

@@ -25,7 +25,8 @@ constexpr auto flyRvBonusOperationInfo = _("Get your reward by watching a short 
 void MergeFlyRvBonusLogic::onGameStart(Ref<MergeGameRunner> gameRunner)
 {
     FlyBonusBase::onGameStart(gameRunner);
-    runner->mergeMechanics->lastMove.subscribe(runner->gameRunnerContext, [this](const MergeMoveResult&) { checkCooldown(); }, true);
+    runner->mergeMechanics->lastMove.subscribe(
+        runner->gameRunnerContext, [this](const MergeMoveResult&) { checkCooldown(); }, true);
 }
 
 // ---- Launching ----
@@ -54,7 +55,8 @@ std::optional<ExtraObjectInfo> MergeFlyRvBonusLogic::getRandomItems() const
         chosen.push_back(*drawn);
         remaining.erase(drawn);
     }
-    return ExtraObjectInfo{.flyBonusType = FlyBonusType::FlyRvBonus, .flyRvBonusItems = getMergeItemQuantityFromFlyRvItem(chosen)};
+    return ExtraObjectInfo{
+        .flyBonusType = FlyBonusType::FlyRvBonus, .flyRvBonusItems = getMergeItemQuantityFromFlyRvItem(chosen)};
 }
 
 // The world's list for this bonus holds nothing but entries for videos.
@@ -104,8 +106,8 @@ void MergeFlyRvBonusLogic::clickedOnBonus(Ref<FlyBonusRenderer> renderer)
 Task<> MergeFlyRvBonusLogic::offerRewards(Ref<FlyBonusRenderer> renderer)
 {
     if (!isInFlight(renderer)) co_return;
-    const FlyRvBonusPopUp::Params params{Translation::_(flyRvBonusOperationTitle), Translation::_(flyRvBonusOperationInfo),
-        renderer->extraObject->flyRvBonusItems};
+    const FlyRvBonusPopUp::Params params{Translation::_(flyRvBonusOperationTitle),
+        Translation::_(flyRvBonusOperationInfo), renderer->extraObject->flyRvBonusItems};
     if (const auto reward = co_await FlyRvBonusRoute::startRouteAsync(params, GameScene::activeScene(), runner))
         releaseResult(renderer, *reward);
 }

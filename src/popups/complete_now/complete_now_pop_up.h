@@ -11,7 +11,6 @@ class CandyLabel;
 class MergeItemSpriteViewer;
 class StateLayout;
 
-
 // Counts an item's timer down and offers the ways to end it early. It chooses its buttons anew every second, and closes
 // when the time is up. What the buttons do is the business of its route.
 class CompleteNowPopUp : public PopUp {

@@ -19,7 +19,8 @@ CountdownPlate CountdownPlate::addTo(const Place& place)
 
     const auto layout = clock.parent->addComponent<StateLayout>();
     layout->add(CompleteNowTimerStyles::MoreThanAnHour, {plate.sized(wide, height), hourglass.at({wide / -2.0f, 0})});
-    layout->add(CompleteNowTimerStyles::MoreThanAnMinute, {plate.sized(narrow, height), hourglass.at({narrow / -2.0f, 0})});
+    layout->add(
+        CompleteNowTimerStyles::MoreThanAnMinute, {plate.sized(narrow, height), hourglass.at({narrow / -2.0f, 0})});
     layout->setState(CompleteNowTimerStyles::MoreThanAnMinute);
     return {timer, layout};
 }

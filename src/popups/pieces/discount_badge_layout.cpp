@@ -10,7 +10,9 @@ Ref<CandyLabel> DiscountBadge::addTo(const Place& place)
     const auto badge = place.picture(HudArt::medallion(Palette::red));
     badge->object()->setName("Discount");
     const float side = place.area.width;
-    return Place::within(badge).middle(side * 0.76f, side * 0.4f).label("", {side * 0.28f, CandyLabel::LabelColor::SceneLabelColor});
+    return Place::within(badge)
+        .middle(side * 0.76f, side * 0.4f)
+        .label("", {side * 0.28f, CandyLabel::LabelColor::SceneLabelColor});
 }
 
 }

@@ -71,7 +71,8 @@ Own<WorldBundle> createControllers(const std::string& tableId)
 void addFlyBonusControllers(WorldBundle& bundle, const std::string& tableId)
 {
     const auto add = [&](Own<IFlyBonusController> controller, FlyBonusManager::Items items = {}) {
-        bundle.addFlyBonusController(FlyBonusManager::Instance().createFlyBonusController(controller, std::move(items)));
+        bundle.addFlyBonusController(
+            FlyBonusManager::Instance().createFlyBonusController(controller, std::move(items)));
     };
     add(make<FlyBonusLogic>(), FlyBonusManager::getFlyBonusesForTable(MAIN_TABLE_ID));
     add(make<MergeFlyRvBonusLogic>(), FlyBonusManager::getFlyRvBonusesForTable(tableId));

@@ -44,12 +44,14 @@ struct Bubbles : BonusTest {
     }
     static void discover(const std::string& group, int upToLevel)
     {
-        for (int known = 0; known <= upToLevel; ++known) DiscoveriesManager::Instance().addKnownItem(fmt::format("{}:{}", group, known));
+        for (int known = 0; known <= upToLevel; ++known)
+            DiscoveriesManager::Instance().addKnownItem(fmt::format("{}:{}", group, known));
     }
     static std::map<int, int> weightsAfterMerging(const std::string& group, int mergedLevel)
     {
         std::map<int, int> weights;
-        for (const auto& pair : bubbles().buildPossibleBubbleItems(*ItemListBuilder::getItem(group, mergedLevel)).probabilityPairs)
+        for (const auto& pair :
+            bubbles().buildPossibleBubbleItems(*ItemListBuilder::getItem(group, mergedLevel)).probabilityPairs)
             weights[pair.item->level] = pair.probability;
         return weights;
     }
@@ -98,9 +100,11 @@ TEST_F(Bubbles, NeedTheLevelRoomAndAFittingItem)
         const char* merged;
         bool appears;
     };
-    const Grid fourFree{"xxxxx", "xxxxx", "xxxxx", "xxxxx", "x...."}, threeFree{"xxxxx", "xxxxx", "xxxxx", "xxxxx", "xx..."};
+    const Grid fourFree{"xxxxx", "xxxxx", "xxxxx", "xxxxx", "x...."},
+        threeFree{"xxxxx", "xxxxx", "xxxxx", "xxxxx", "xx..."};
     for (const Case& row : {Case{3, fourFree, "builder-hero:1", true}, {3, threeFree, "builder-hero:1", false},
-             {2, fourFree, "builder-hero:1", false}, {3, fourFree, "wheat-crops:1", false}, {3, fourFree, "tape-item:1", false}}) {
+             {2, fourFree, "builder-hero:1", false}, {3, fourFree, "wheat-crops:1", false},
+             {3, fourFree, "tape-item:1", false}}) {
         playAt(row.level, row.grid);
         discover("builder-hero", 1);
         merges() = 2;
@@ -124,7 +128,8 @@ TEST_F(Bubbles, HoldKnownNeighboursOfTheMergedItemAndTakeTurns)
     EXPECT_EQ(weightsAfterMerging(farm, 2), (Weights{{2, same}, {3, beside}})); // Level 1 is too cheap,
     EXPECT_EQ(weightsAfterMerging(farm, 5), (Weights{{4, beside}})); // and level 5 too dear.
 
-    for (const int offered : {2, 3, 3}) bubbles().spawnTestBubbleItems(contentOfKey(fmt::format("{}:{}", farm, offered)));
+    for (const int offered : {2, 3, 3})
+        bubbles().spawnTestBubbleItems(contentOfKey(fmt::format("{}:{}", farm, offered)));
     EXPECT_EQ(weightsAfterMerging(farm, 3), (Weights{{2, beside}, {4, beside}}));
 
     const auto factory = contentAt(put(fmt::format("{}:{}", farm, top)));
@@ -212,8 +217,10 @@ TEST_F(Bubbles, AVideoFreesTheItemAndGivesTheOthersANewMinute)
     EXPECT_EQ(crystals(), 1000);
     EXPECT_EQ(MonetizationManager::Instance().statusSession.rvUnlockedBubbles, 1);
     EXPECT_EQ(actionsOf("Bubble Action"), "BuyOutClick BuyOutFailed BuyOutClick BuyOutFinishedRV");
-    EXPECT_EQ(bubbles().spawnTestBubbleItems(contentOfKey("builder-hero:3"))->blockingLayers, BlockingLayerType::VideoOnlyBubble);
-    EXPECT_EQ(bubbles().spawnTestBubbleItems(contentOfKey("builder-hero:4"))->blockingLayers, BlockingLayerType::Bubble);
+    EXPECT_EQ(bubbles().spawnTestBubbleItems(contentOfKey("builder-hero:3"))->blockingLayers,
+        BlockingLayerType::VideoOnlyBubble);
+    EXPECT_EQ(
+        bubbles().spawnTestBubbleItems(contentOfKey("builder-hero:4"))->blockingLayers, BlockingLayerType::Bubble);
 
     skip(55);
     EXPECT_TRUE(isBubble({2, 0}));
@@ -274,7 +281,12 @@ TEST_F(Bubbles, ThePopUpShowsTheChainAndADiscount)
 {
     JSONObject changes;
     changes.set("remoteConfig", StandInSettings::read().remoteConfig);
-    changes.getObject("remoteConfig").getArray("entries").getObject(0).getArray("configLines").getObject(0).set("intValue", 700);
+    changes.getObject("remoteConfig")
+        .getArray("entries")
+        .getObject(0)
+        .getArray("configLines")
+        .getObject(0)
+        .set("intValue", 700);
     backend.local().configure(changes);
     playAt(3, {"u"});
 

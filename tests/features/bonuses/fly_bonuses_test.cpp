@@ -29,7 +29,10 @@ struct FlyingBonuses : BonusTest {
 
     static IFlyBonusController& controller(FlyBonusType type) { return *runner().getFlyBonusController(type); }
     static std::vector<Ref<FlyBonusRenderer>> flying(FlyBonusType type) { return controller(type).activeRenderers(); }
-    static int64_t pauseOf(FlyBonusType type) { return controller(type).nextLaunchTime().timeSince(BackendTime::Now()); }
+    static int64_t pauseOf(FlyBonusType type)
+    {
+        return controller(type).nextLaunchTime().timeSince(BackendTime::Now());
+    }
     static void makeAMove() { runner().mergeMechanics->onMoveMade(MergeMoveResult(MoveType::CellDeselected)); }
     static std::vector<std::string> parcelItems()
     {
@@ -157,7 +160,8 @@ TEST_F(FlyingBonuses, LaunchAgainAfterTheirBoardWasClosedInMidFlight)
 
     dragCell({0, 4}, {1, 4});
 
-    for (const FlyBonusType type : {FlyBonus, FlyRvBonus, ExtraObject}) EXPECT_FALSE(flying(type).empty()) << enumName(type);
+    for (const FlyBonusType type : {FlyBonus, FlyRvBonus, ExtraObject})
+        EXPECT_FALSE(flying(type).empty()) << enumName(type);
 }
 
 TEST_F(FlyingBonuses, ABalloonThatIsTappedOnAFullBoardIsGone)
@@ -199,7 +203,8 @@ TEST_P(OnBothIslands, AWatchedVideoBringsTheChosenRewardInAParcel)
         EXPECT_EQ(reward.amount, reward.item()->groupId.ends_with("-hero") ? 2 : 1);
     }
     EXPECT_EQ(kinds.size(), rewards.size());
-    ASSERT_GE(rewards.size(), GetParam() ? 3u : 2u); // The mayor, who is still missing, has no piece of the offered level.
+    ASSERT_GE(
+        rewards.size(), GetParam() ? 3u : 2u); // The mayor, who is still missing, has no piece of the offered level.
 
     tapOn(balloon);
     screenshot("choice");
@@ -248,7 +253,8 @@ TEST_P(OnBothIslands, AnExtraObjectIsSoldForCrystals)
     EXPECT_TRUE(controller(ExtraObject).recalculateExtraObject(contentAt(last), last.point())); // There is no pause.
 }
 
-INSTANTIATE_TEST_SUITE_P(FlyingBonuses, OnBothIslands, testing::Bool(), [](const auto& isSecond) { return isSecond.param ? "Second" : "Main"; });
+INSTANTIATE_TEST_SUITE_P(FlyingBonuses, OnBothIslands, testing::Bool(),
+    [](const auto& isSecond) { return isSecond.param ? "Second" : "Main"; });
 
 TEST_F(FlyingBonuses, TheFourthOfADearKindLaunchesAnExtraObjectInPlaceOfABubble)
 {
@@ -285,10 +291,13 @@ TEST_F(FlyingBonuses, AreEasyToTellApart)
     playAt(7, {"."});
     makeAMove();
     for (const char* key : {"farmer-hero:6", "cow-animal-factory:6"})
-        controller(ExtraObject).launchFlyBonus({}, {.flyBonusType = ExtraObject, .extraObjectItem = ItemListBuilder::getItemBySerializationId(key)});
+        controller(ExtraObject)
+            .launchFlyBonus(
+                {}, {.flyBonusType = ExtraObject, .extraObjectItem = ItemListBuilder::getItemBySerializationId(key)});
     const auto api = runner().renderingApi();
     const auto sale = [&](const char* table) {
-        return make<FlyBonusRenderer>(api, FlySale, FlySaleType::SuperEnergy, table, api->getPanel(ZDepth::FlyingDepth), nullptr);
+        return make<FlyBonusRenderer>(
+            api, FlySale, FlySaleType::SuperEnergy, table, api->getPanel(ZDepth::FlyingDepth), nullptr);
     };
     const auto mainSale = sale("main"), secondSale = sale("second");
     wait(1);
