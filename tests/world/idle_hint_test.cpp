@@ -21,6 +21,7 @@ struct IdleHint : BoardTest {
         legend['u'] = {"chicken-animal-factory:3"}; // It is still unbuilt.
         legend['h'] = {"mayor-hero:1", [](MergeCellContent& hero) {
                            hero.remainingProductionLimit = int(MergeCellContentProductionMarkers::OrderCompleted);
+                           hero.remainingItems = 1;
                        }};
     }
 

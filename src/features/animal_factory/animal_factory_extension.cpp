@@ -8,6 +8,7 @@
 #include "features/step_wise/step_wise_building_extension.h"
 #include "features/work/item_timer.h"
 #include "popups/complete_now/complete_now_route.h"
+#include "runtime/util/scope_exit.h"
 #include "services/pushes/push_notifications_manager.h"
 #include "world/feedback/merge_animations_logic.h"
 
@@ -26,7 +27,7 @@ bool AnimalFactoryExtension::onCellClick(const Own<MergeCell>& cell, CellClickTy
 
     if (ItemTimer::runs(*factory))
         startCompleteNow(factory);
-    else if (factory->remainingItems > 0 && mergeMechanics().produceItemsOnClick(cell))
+    else if (factory->remainingItems > 0 && payOut(cell))
         startResting(cell);
     refreshPointer(cell);
     return false;
@@ -35,6 +36,14 @@ bool AnimalFactoryExtension::onCellClick(const Own<MergeCell>& cell, CellClickTy
 void AnimalFactoryExtension::startCompleteNow(const Own<MergeCellContent>& factory) const
 {
     CompleteNowRoute::plan("AnimalFactory_CompleteNow", gameRunner, factory);
+}
+
+// The last item refreshes the factory before its rest has begun. The next batch must still wait for the rest's end.
+bool AnimalFactoryExtension::payOut(const Own<MergeCell>& cell)
+{
+    isPayingOut = true;
+    const ScopeExit done([this] { isPayingOut = false; });
+    return mergeMechanics().produceItemsOnClick(cell);
 }
 
 void AnimalFactoryExtension::startResting(const Own<MergeCell>& cell) const
@@ -50,7 +59,7 @@ void AnimalFactoryExtension::startResting(const Own<MergeCell>& cell) const
 bool AnimalFactoryExtension::rechargeCell(const Own<MergeCell>& cell)
 {
     const auto factory = contentOf(cell);
-    if (!factory || !ItemTimer::isOver(*factory) || factory->remainingItems != 0) return false;
+    if (!factory || isPayingOut || !ItemTimer::isOver(*factory) || factory->remainingItems != 0) return false;
 
     if (!MergeRules::isEnergyItem(factory->item) || mergeMechanics().useEnergy(cell))
         factory->remainingItems = gameRunner->mergeOrdersLogic->getProductionAmountForAnimalFactory(factory);

@@ -20,7 +20,10 @@ public:
 
 private:
     void startCompleteNow(const Own<MergeCellContent>& factory) const;
+    bool payOut(const Own<MergeCell>& cell);
     void startResting(const Own<MergeCell>& cell) const;
+
+    bool isPayingOut = false;
 };
 
 }

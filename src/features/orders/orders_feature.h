@@ -6,7 +6,7 @@
 
 namespace quarrytide {
 
-// The heroes, who ask for crops and pay with banknotes and houses. MergeOrdersLogic has the rules of their orders.
+// The heroes, who ask for crops and pay with items. MergeOrdersLogic has the rules of their orders.
 class OrdersFeature final : public ItemFeature<FeatureId::Orders, OrdersExtension, OrdersAnimationExtension> { };
 using OrdersFeatureFactory = ItemFeatureFactory<OrdersFeature>;
 

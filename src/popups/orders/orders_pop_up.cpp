@@ -203,7 +203,7 @@ void OrdersPopUp::updateRequiredProducts()
         const auto row = requiredItem.instantiate<RequiredItem>(requiredProductContainer->object());
         row->init(ingredient, ordersController->getIngredientCount(ingredient.item()),
             isOpenOrder ? OrderStatus::WithQuantity : OrderStatus::InBlur);
-        row->onHowToGetClick.AddListener(this, [this](const MergeItem* item) { onHowToGetItemSignal.Invoke(item); });
+        row->onHowToGetClick.AddListener(this, [this](const MergeItem* item) { showHowToGetInfo(item); });
     }
     requiredProductContainer->reposition();
 }

@@ -98,6 +98,7 @@ private:
     void updateSpeedUpPrice();
     void updateHeroesRows();
     void updateRewards();
+    void showHowToGetInfo(const MergeItem* item) { onHowToGetItemSignal.Invoke(item); }
     void updateTimer();
     void onTimerUpdate();
     void onTimerUp();

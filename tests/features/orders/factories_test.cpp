@@ -56,10 +56,11 @@ TEST_F(Factories, TakeItemsOfTheirOwnChainAndThenMakeMore)
     EXPECT_EQ(countOf('4'), 0);
     EXPECT_EQ(experience(), 30);
 
-    // Half a level, 675 points, adds one item to each batch that is filled from now on.
+    // Half a level, 675 points, adds one item to the batch that follows the rest.
+    tapCell(first);
+    EXPECT_EQ(contentAt(first)->remainingItems, 0);
     for (int delivery = 0; delivery < 22; ++delivery)
         orders().updateFactoryLevel(contentAt(first), MergeRules::createCellContent(item(legend['4'].key)));
-    tapCell(first);
     skip(6 * 3600);
     EXPECT_EQ(experience(), 690);
     EXPECT_EQ(contentAt(first)->remainingItems, 6);
