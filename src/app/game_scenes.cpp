@@ -76,6 +76,7 @@
 #include "shop/daily_video/daily_video_info_pop_up.h"
 #include "shop/daily_video/daily_video_one_row.h"
 #include "shop/daily_video/daily_video_pop_up.h"
+#include "shop/prize_info/prize_info_widget.h"
 #include "shop/wheel/fortune_wheel_pop_up.h"
 #include "social/friends/check_box_friend.h"
 #include "social/invitations/invite_friends_pop_up.h"
@@ -185,6 +186,7 @@ void addGameScenes()
     Template::add(OneSourceBlock::TEMPLATE, &OneSourceBlock::layOut);
     Template::add(RequiredItem::TEMPLATE, &RequiredItem::layOut);
     Template::add(RewardItem::TEMPLATE, &RewardItem::layOut);
+    PrizeInfoWidget::addTemplates();
 
     // The market and the crystals shop
     add<MarketPopUp>();

@@ -1,0 +1,13 @@
+#pragma once
+
+#include "engine/core/object.h"
+
+namespace quarrytide {
+
+class Picture;
+
+struct PrizeInfoArt {
+    static Own<Picture> bubble(); // The cream background of a list of prizes. It fits any size.
+};
+
+}
