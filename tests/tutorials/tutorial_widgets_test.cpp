@@ -15,6 +15,7 @@
 #include "tutorials/widgets/tutorial_prefabs.h"
 #include "world/art/hud/icons.h"
 #include "world/iso/iso_transform.h"
+#include "shell/text/ui_rich_label.h"
 
 namespace quarrytide {
 namespace {
@@ -155,8 +156,8 @@ TEST_F(TutorialWidgets, ALockedButtonIsGreyAndShowsItsPadlock)
 
 TEST_F(TutorialWidgets, AMessageGrowsAndCallsBackOnceItHasShrunk)
 {
-    const auto message = TutorialGirl::addTo(root, "Drag one top hat onto the others to merge all three.",
-        Icons::of(Icon::Worker), TutorialGirl::Controls::ContinueButton);
+    const auto message = TutorialGirl::addTo(root, Icons::of(Icon::Worker), TutorialGirl::Controls::ContinueButton, TutorialGirl::Position::Bottom);
+    message->label->text = "Drag one top hat onto the others to merge all three.";
     step();
     EXPECT_LT(message->object()->localScale().x, 0.3);
     wait(0.8);

@@ -202,10 +202,12 @@ void MergeCloudsLogic::triggerDropInCloud(
     if (enforcedMove || !position) return;
     const auto* zone = getCloudInfoByPoint(MergePoint::floorToInt(*position));
     if (!zone) return;
-    if (zone->isExtraIsland)
+    if (zone->isExtraIsland) {
         tryUnlockCloud(*zone);
-    else if (canShowToast(zone->cloudId))
+        gameRunner->refreshTutorials(MergeMoveResult(MoveType::ExtraIslandClicked));
+    } else if (canShowToast(zone->cloudId)) {
         refuseTap(*zone);
+    }
 }
 
 void MergeCloudsLogic::refuseTap(const TableCloudInfo& zone)
@@ -221,6 +223,7 @@ bool MergeCloudsLogic::triggerDropFogDestruction(const std::vector<RayHit>& hits
         const auto button = hit.object->component<FogDestructionPointer>();
         if (!button) continue;
         if (const auto* zone = getCloudInfo(button->cloudId)) tryUnlockCloud(*zone);
+        gameRunner->refreshTutorials(MergeMoveResult(MoveType::ExtraIslandClicked));
         return true;
     }
     return false;

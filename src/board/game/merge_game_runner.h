@@ -30,6 +30,7 @@ class MergeOrdersLogic;
 class MergeProductionLogic;
 class MergeRemovingLogic;
 class MergeTableCameraLogic;
+class MergeTutorialsLogic;
 class MergeUserInput;
 class WorldIconStorage;
 struct MergeTableFeatures;
@@ -99,11 +100,15 @@ public:
     Own<MergeFindFigures> mergeFindFigures;
     Own<MergeMapChecker> mergeMapChecker;
     Own<MergeHintLogic> mergeHint;
+    Own<MergeTutorialsLogic> tutorialsLogic;
     Own<MergeMechanicsInputHandler> mechanicsInputHandler;
     Own<MergeRemovingLogic> mergeRemovingLogic;
     Own<MergeObjectDeliveryLogic> mergeObjectDeliveryLogic;
     Own<MergeTableCameraLogic> cameraLogic;
     Own<IMergeConsumablesActions> mergeConsumablesActions; // None until the game starts.
+
+    // Tells the tutorials of something that is no move of the board, so that they may go on or start.
+    void refreshTutorials(const MergeMoveResult& forcedResult);
 
     MergeTable& currentTable() const;
     // Both answer the base cell of an item that covers several, or none. A content is found through its view.
@@ -176,6 +181,7 @@ private:
     void registerFeatures();
     void connectFeaturesAndView();
     void startLogics();
+    void startTutorials();
     void triggerOnFlyBonusOnGameStart();
     void onLogInEnded();
 

@@ -29,6 +29,7 @@
 #include "world/feedback/merge_hint_logic.h"
 #include "world/iso/merge_table_camera_logic.h"
 #include "world/iso/merge_user_input.h"
+#include "tutorials/board/merge_tutorials_logic.h"
 
 namespace quarrytide {
 
@@ -89,6 +90,7 @@ void MergeGameRunner::createLogics()
     mergeFindFigures = make<MergeFindFigures>(runner);
     mergeMapChecker = make<MergeMapChecker>(runner);
     mergeHint = make<MergeHintLogic>(runner);
+    tutorialsLogic = make<MergeTutorialsLogic>(runner);
     mechanicsInputHandler = make<MergeMechanicsInputHandler>(runner);
     mergeRemovingLogic = make<MergeRemovingLogic>(runner);
     mergeObjectDeliveryLogic = make<MergeObjectDeliveryLogic>(runner);
@@ -139,8 +141,21 @@ void MergeGameRunner::startLogics()
 void MergeGameRunner::performInitialActions()
 {
     reloadOnFailure([this] {
-        if (BackendTime::isTimeValid()) mergeMechanics->performInitialActions();
+        if (!BackendTime::isTimeValid()) return;
+        mergeMechanics->performInitialActions();
+        startTutorials();
     });
+}
+
+void MergeGameRunner::startTutorials()
+{
+    tutorialsLogic->areTutorialAllowed = true;
+    tutorialsLogic->onMoveEnd(MergeMoveResult(mergeMechanics->lastMove.value()), true);
+}
+
+void MergeGameRunner::refreshTutorials(const MergeMoveResult& forcedResult)
+{
+    tutorialsLogic->onMoveEnd(forcedResult, false);
 }
 
 void MergeGameRunner::onGameResume()

@@ -60,9 +60,10 @@ void MergeMechanics::performInitialActions()
 void MergeMechanics::onGameResume()
 {
     if (!BackendTime::isTimeValid()) return;
+    const bool wasBlocked = gameRunner->userInput->isCameraBlocked(); // A tutorial's block outlasts the pause.
     gameRunner->userInput->setCameraMovementAllowed(false); // This ends a pan that the pause has cut off.
     updateActiveTable();
-    gameRunner->userInput->setCameraMovementAllowed(true);
+    gameRunner->userInput->setCameraMovementAllowed(!wasBlocked);
 }
 
 void MergeMechanics::onMoveMade(const MergeMoveResult& moveResult)

@@ -43,17 +43,20 @@ void MergeMechanicsInputHandler::triggerDoubleClick(MergePoint point)
 
 void MergeMechanicsInputHandler::handleClick(const Own<MergeCell>& cell, CellClickType type)
 {
-    if (!baseLogicForTriggerSecondClick(*cell)) return;
+    if (!baseLogicForTriggerSecondClick(cell)) return;
     if (!mergeMechanics().isSelectedCell(cell)) mergeMechanics().makeCellSelected(cell);
     gameRunner->triggerFeatureOnCellClick(cell, type, gameRunner->getCellContentRenderer(cell->content()));
     animationsLogic().showSelectionAnimation(cell);
 }
 
 // Whether the tutorials let a tap on this cell through.
-bool MergeMechanicsInputHandler::baseLogicForTriggerSecondClick(const MergeCell& cell) const
+bool MergeMechanicsInputHandler::baseLogicForTriggerSecondClick(const Own<MergeCell>& cell)
 {
-    if (enforcedMove && enforcedMove->blockSecondClickInteractions) return false;
-    return !containBlockedForClickCells(cell.coordinates);
+    const bool isRefused =
+        (enforcedMove && enforcedMove->blockSecondClickInteractions) || containBlockedForClickCells(cell->coordinates);
+    if (isRefused || notifyAboutCellsClicks)
+        gameRunner->refreshTutorials(MergeMoveResult::createForCell(MoveType::CellClicked, cell));
+    return !isRefused;
 }
 
 void MergeMechanicsInputHandler::triggerDoubleEmptyClick(MergePoint point)

@@ -32,7 +32,9 @@ public:
 
     std::optional<GameMoveInfo> enforcedMove; // While it is set, the player can make no other move.
 
-    // A tap on a blocked cell does nothing. The block follows the item when it is moved or swapped.
+    bool notifyAboutCellsClicks = false; // While it is set, the tutorials hear of every tap on an item.
+
+    // A tap on a blocked cell only reaches the tutorials. The block follows the item when it is moved or swapped.
     void addBlockClickOnCell(MergePoint point);
     void removeBlockClickOnCell(MergePoint point);
     void clearBlockClickOnCell() { blockedClickCellOnTutorial.clear(); }
@@ -50,7 +52,7 @@ private:
     using Contents = std::vector<Own<MergeCellContent>>;
     using Ways = std::vector<std::pair<MergePoint, MergePoint>>; // Where items were, and where they are now.
 
-    bool baseLogicForTriggerSecondClick(const MergeCell& cell) const;
+    bool baseLogicForTriggerSecondClick(const Own<MergeCell>& cell);
     void triggerSecondClick(const Own<MergeCell>& cell);
     void handleClick(const Own<MergeCell>& cell, CellClickType type);
     void showMessageOver(const Own<MergeCellContent>& content, TranslationKey message);

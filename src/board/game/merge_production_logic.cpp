@@ -119,6 +119,7 @@ bool MergeProductionLogic::produceOnRemoving(Own<MergeCell> cell)
     const MoveType success = isClearedSource ? MoveType::SourceCleared : MoveType::CellDeleteContent;
     mergeMechanics().onMoveMade(
         MergeMoveResult::createForCell(hasProduced ? success : MoveType::CellTryProduceContent, cell, obstacle));
+    if (hasProduced) gameRunner->refreshTutorials(MergeMoveResult::createForCell(MoveType::CellProduceContent, cell));
     return hasProduced;
 }
 
@@ -228,10 +229,12 @@ void MergeProductionLogic::destroyItem(ItemsProducer& producer)
 {
     const auto& content = producer.originalContent;
     const auto& ownCell = producer.producerCell;
-    if (MergeRules::isChest(content))
+    if (MergeRules::isChest(content)) {
         animationsLogic().destroyChest(content, ownCell->coordinates);
-    else
+        gameRunner->refreshTutorials(MergeMoveResult::createForCell(MoveType::ChestOpened, ownCell));
+    } else {
         animationsLogic().destroyContent(content, ownCell->coordinates);
+    }
 
     const auto follower = createFollower(producer);
     mergeMechanics().removeContent(ownCell);

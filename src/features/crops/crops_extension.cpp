@@ -60,6 +60,7 @@ void CropsExtension::harvest(const Own<MergeCell>& cell)
     field->lastItemRespawn = BackendTime::Now() + field->item->productionBatchRespawn;
     mergeMechanics().updateActiveTable();
     mergeMechanics().hideSelectedCell();
+    gameRunner->refreshTutorials(MergeMoveResult::createForCell(MoveType::CellCropsProduceContent, cell));
 }
 
 bool CropsExtension::onWitheredFieldClick(const Own<MergeCell>& cell, bool isOrder)

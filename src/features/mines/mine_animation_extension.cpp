@@ -13,6 +13,7 @@
 #include "world/board_view/cell_content_renderer.h"
 #include "world/board_view/table_content_renderer.h"
 #include "world/overlays/level_overlay_renderer.h"
+#include "board/rules/merge_move_result.h"
 
 namespace quarrytide {
 
@@ -75,9 +76,15 @@ void MineAnimationExtension::updatePointer(const Own<MergeCellContent>& mine, Ce
     else if (ItemTimer::runs(*mine))
         showTimer(view);
     else if (isOver && mine->remainingItems > 0 && !mine->isOnAnimation.value())
-        show(CellPointerType::MineRemovingReady, view);
+        offerDrop(view);
     else
         view.hidePointer();
+}
+
+void MineAnimationExtension::offerDrop(CellContentRenderer& view)
+{
+    show(CellPointerType::MineRemovingReady, view);
+    gameRunner()->refreshTutorials(MergeMoveResult(MoveType::MineRecharged));
 }
 
 void MineAnimationExtension::offerReload(const Own<MergeCellContent>& mine, CellContentRenderer& view)

@@ -21,6 +21,7 @@ public:
 
 private:
     void updatePointer(const Own<MergeCellContent>& mine, CellContentRenderer& view) override;
+    void offerDrop(CellContentRenderer& view);
     void offerReload(const Own<MergeCellContent>& mine, CellContentRenderer& view);
 };
 

@@ -10,6 +10,7 @@
 #include "features/bonus_worker/bonus_worker_extension.h"
 #include "features/work/item_timer.h"
 #include "popups/complete_now/complete_now_route.h"
+#include "board/rules/merge_move_result.h"
 
 namespace quarrytide {
 
@@ -45,6 +46,7 @@ bool MineExtension::rechargeCell(const Own<MergeCell>& cell)
     ControllersExtensions::registerFireEvent(
         *gameRunner, {TableEventType::MineReloaded, static_cast<int>(getBuildingTime(mine)), cell});
     forget(gameRunner->mergeRemovingLogic->changeItemPhase(cell));
+    gameRunner->refreshTutorials(MergeMoveResult(MoveType::MineRecharged));
     return true;
 }
 

@@ -7,6 +7,7 @@
 #include "popups/discoveries/discoveries_piece_params.h"
 #include "popups/discoveries/discoveries_pop_up.h"
 #include "runtime/routes/call_after.h"
+#include "board/rules/merge_move_result.h"
 
 namespace quarrytide {
 
@@ -57,6 +58,7 @@ void DiscoveriesRoute::startNativeRoute(const TransactionBenefit& benefit, const
 {
     TransactionBenefitProcessor::Instance().applyBenefitOnClient(GameEconomyAnalyticsType::Standalone, benefit,
         referer.referer, eventInfo, itemParam.itemID, GameEconomyType::Earned);
+    if (runner) runner->refreshTutorials(MergeMoveResult(MoveType::DiscoveriesRewardCollected));
     anyRewardCollected = true;
 }
 

@@ -18,6 +18,8 @@ public:
     Ref<Sprite> icon;
     Ref<Widget> root; // The icon takes its depth.
 
+    Vector3 lastFrom, lastTo; // The drag that the hand shows.
+
     Ref<SceneObject> sceneObject() const final { return object(); }
     void moveBackAndForth(Vector3 fromGlobal, Vector3 toGlobal) final;
     void pause() final;
@@ -29,7 +31,6 @@ protected:
 
 private:
     TutorialHandState currentState = TutorialHandState::None;
-    Vector3 lastFrom, lastTo;
 };
 
 }

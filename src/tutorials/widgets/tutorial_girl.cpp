@@ -18,8 +18,15 @@ Ref<UTweenable> TutorialGirl::node() const
     return added;
 }
 
-void TutorialGirl::start()
+void TutorialGirl::show()
 {
+    object()->setActive(true);
+    grow();
+}
+
+void TutorialGirl::grow()
+{
+    tween()->stopAllActions(node());
     node()->setScale({0.02f, 0.02f});
     tween()->runAction(node(), UTweenAction::Ease(Easing::EaseOutBack(), UTweenAction::ScaleTo(0.7f, 1)));
 }

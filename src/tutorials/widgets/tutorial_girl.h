@@ -8,32 +8,36 @@ namespace quarrytide {
 
 class BackOverlay;
 class CandyButton;
-class Label;
 class Picture;
 class Sprite;
+class UIRichLabel;
 class UTweenable;
 class UTweenManager;
-struct LayoutText;
 
 // One message of a tutorial: a speech bubble beside a hero. It grows when it starts.
 class TutorialGirl : public Component {
 public:
     // A message that waits for a move on the board must not offer another way to go on.
     enum class Controls { None, ContinueButton };
+    enum class Position { Bottom, Middle, Top };
     static Ref<TutorialGirl> addTo(
-        Ref<SceneObject> parent, const LayoutText& text, const Own<Picture>& hero, Controls controls);
+        Ref<SceneObject> parent, const Own<Picture>& hero, Controls controls, Position position);
 
-    Ref<Label> label;
+    Ref<UIRichLabel> label;
     Ref<Sprite> heroSprite;
     Ref<CandyButton> continueButton, skipButton; // Either may be missing.
     Ref<BackOverlay> blackOverlay; // It may be missing.
 
+    void show(); // Activates the bubble and lets it grow, also after it was hidden.
     void hide(std::function<void()> callback = {}); // Shrinks the bubble, and then calls back.
 
     Ref<UTweenManager> tween() const;
     Ref<UTweenable> node() const;
 
-    void start() override;
+    void start() override { grow(); }
+
+private:
+    void grow();
 };
 
 }

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/scene/template.h"
+#include "engine/core/ordered_map.h"
 
 namespace quarrytide {
 
@@ -11,8 +12,15 @@ struct TutorialPrefabs {
     Template tutorialPointerHandPrefab;
     Template isoTutorialPointerHandPrefab;
     Template overlayMaskUI;
+    Template skipButtonOverlay;
     Template isoTutorialArrow;
     Template uiTutorialArrow;
+    OrderedMap<std::string, Template> tutorialStorages; // Each tutorial's messages, by its id.
+
+    Template getStorage(const std::string& tutorialID) const; // Logs and answers an empty template for an unknown id.
+
+private:
+    void addStorages();
 };
 
 }

@@ -16,6 +16,8 @@
 #include "world/art/hud/sign_art.h"
 #include "world/board_view/iso_2d_tile.h"
 #include "world/iso/iso_transform.h"
+#include "tutorials/widgets/illustrated_label.h"
+#include "engine/ui/button.h"
 
 namespace quarrytide {
 
@@ -43,17 +45,33 @@ Ref<IsoTransform> addIsoTransform(const Ref<SceneObject>& root)
     transform->disableAutoDepth = true;
     return transform;
 }
+
+constexpr auto SKIP_BUTTON_TEMPLATE = "TutorialSkipButton";
+
+// The button itself has no look. The tutorial stretches it over its mask, and a line tells what a tap does.
+void layOutSkipButton(Ref<SceneObject> root)
+{
+    root->addComponent<BoxCollider>();
+    root->addComponent<Button>()->pressedScale = 1;
+    root->addComponent<GGButton>();
+    const auto look = TextLook{.size = 40, .color = CandyLabel::LabelColor::SceneLabelColor};
+    Place(root, UiScreen::safe()).bottom(100).middle(800, 60).label(_("Tap to skip"), look);
+}
 }
 
 Own<TutorialPrefabs> TutorialPrefabs::layOut()
 {
-    return make<TutorialPrefabs>(TutorialPrefabs{
+    Template::add(SKIP_BUTTON_TEMPLATE, &layOutSkipButton);
+    const auto prefabs = make<TutorialPrefabs>(TutorialPrefabs{
         .tutorialPointerHandPrefab = tutorialTemplate<TutorialPointerHand>(),
         .isoTutorialPointerHandPrefab = tutorialTemplate<IsoTutorialPointerHand>(),
         .overlayMaskUI = tutorialTemplate<MaskOverlay>(),
+        .skipButtonOverlay = Template(SKIP_BUTTON_TEMPLATE),
         .isoTutorialArrow = tutorialTemplate<IsoTutorialArrow>(),
         .uiTutorialArrow = tutorialTemplate<TutorialArrow>(),
     });
+    prefabs->addStorages();
+    return prefabs;
 }
 
 // ---- Arrows and hands -----------------------------------------------------------------------------------------------
@@ -162,19 +180,55 @@ void MaskOverlay::layOut(Ref<SceneObject> root)
 
 // ---- Messages -------------------------------------------------------------------------------------------------------
 
-Ref<TutorialGirl> TutorialGirl::addTo(
-    Ref<SceneObject> parent, const LayoutText& text, const Own<Picture>& hero, Controls controls)
+namespace {
+constexpr Vector2 BUBBLE_SIZE{1180, 240};
+constexpr float SPEAKER_SIZE = 250;
+constexpr unsigned BUBBLE_COLOR = 0x33336e; // Dark, for white words with pink highlights.
+
+Place placeOfBubble(const Ref<SceneObject>& parent, TutorialGirl::Position position)
 {
-    const auto bubble = Place(parent, UiScreen::safe()).bottom(290).middle(1040, 230).widget<Widget>("Message");
+    constexpr float edgeRoom = 290;
+    Place screen(parent, UiScreen::safe());
+    if (position == TutorialGirl::Position::Top) screen = screen.top(edgeRoom + 40);
+    if (position == TutorialGirl::Position::Bottom) screen = screen.bottom(edgeRoom);
+    return screen.middle(BUBBLE_SIZE.x, BUBBLE_SIZE.y);
+}
+
+// A tutorial may fit a bubble beside a button. Each side of a part keeps its distance to one side of the bubble.
+void followBubble(Widget& part, const Widget& bubble, float leftFollows, float rightFollows)
+{
+    const Rect whole = bubble.rect(), own = part.rect();
+    const Vector2 corner = Vector2(part.object()->localPosition()) + Vector2{own.x - whole.x, own.y - whole.y};
+    part.anchors.left.set(bubble.object(), leftFollows, corner.x - leftFollows * whole.width);
+    part.anchors.right.set(bubble.object(), rightFollows, corner.x + own.width - rightFollows * whole.width);
+    part.anchors.bottom.set(bubble.object(), 0, corner.y);
+    part.anchors.top.set(bubble.object(), 1, corner.y + own.height - whole.height);
+    part.anchors.update = Anchors::Update::EveryFrame;
+}
+}
+
+Ref<TutorialGirl> TutorialGirl::addTo(
+    Ref<SceneObject> parent, const Own<Picture>& hero, Controls controls, Position position)
+{
+    const auto bubble = placeOfBubble(parent, position).widget<Widget>("Message");
     const auto girl = bubble->object()->addComponent<TutorialGirl>();
 
     Place card = Place::within(bubble);
-    const Place portrait = card.left(150).middle(290, 290);
-    Place inside = Place::within(card.picture(StockArt::frame())).inset(44, 40);
-    girl->heroSprite = portrait.picture(hero);
-    if (controls == Controls::ContinueButton)
-        girl->continueButton = inside.right(210, 16).middle(210, 96).button(_("Continue"), {.size = 36});
-    girl->label = inside.label(text, {.size = 40})->uilabel();
+    const Place speaker = Place(card).left(SPEAKER_SIZE).middle(SPEAKER_SIZE, SPEAKER_SIZE);
+    card.left(SPEAKER_SIZE * 0.55f);
+    followBubble(*card.picture(StockArt::frame(BUBBLE_COLOR)), *bubble, 0, 1);
+    girl->heroSprite = speaker.picture(hero);
+    followBubble(*girl->heroSprite, *bubble, 0, 0);
+
+    Place inside = card.inset(52, 36);
+    inside.left(SPEAKER_SIZE * 0.25f);
+    if (controls == Controls::ContinueButton) {
+        girl->continueButton = inside.right(230, 16).middle(230, 100).button(_("Continue"), {.size = 38});
+        followBubble(*girl->continueButton->background, *bubble, 1, 1);
+    }
+    girl->label = inside.widget<IllustratedLabel>("Label");
+    girl->label->setFontSize(42);
+    followBubble(*girl->label, *bubble, 0, 1);
     return girl;
 }
 

@@ -11,6 +11,9 @@
 #include "world/board_view/arrow_type.h"
 #include "world/composition/world_icon_storage.h"
 #include "world/pointers/timer_item_pointer.h"
+#include "tutorials/framework/i_tutorial.h"
+#include "tutorials/framework/tutorial_common.h"
+#include "world/pointers/item_pointer.h"
 
 namespace quarrytide {
 
@@ -20,6 +23,7 @@ struct CellContentRenderer::ArrowRule {
     Ref<TutorialArrow> arrow;
     Vector2 origin;
     std::function<bool()> condition;
+    Ref<ITutorial> parent;
 };
 
 namespace {
@@ -47,17 +51,24 @@ ArrowPose arrowPoseFor(ArrowType type, const Ref<ICellPointer>& shownPointer)
     if (!shownPointer) return {};
     return type == ArrowType::ItemAndNearPointer ? poseNear(shownPointer) : ArrowPose{.isWanted = false};
 }
+
+void pointAtButton(const Ref<ItemPointer>& pointer, ITutorial& tutorial, const Ref<ISubjectContext>& context)
+{
+    if (!pointer) return;
+    const auto target = pointer->buttonCap ? pointer->buttonCap : pointer->object();
+    tutorial.common().appendUIArrowToTarget(context, target, {-50, 0, 0}, 90, 145);
+}
 }
 
 Ref<TutorialArrow> CellContentRenderer::createHintArrow(
-    ArrowType type, Vector2 offset, std::function<bool()> condition, Ref<ITutorial>, bool usePointerOffset)
+    ArrowType type, Vector2 offset, std::function<bool()> condition, Ref<ITutorial> parent, bool usePointerOffset)
 {
     if (arrowObject) return arrowObject->component<TutorialArrow>();
 
     const MergeItem& item = *currentContent->item;
     const Vector2 origin = item.itemCenterPoint + offset + Vector2{0, usePointerOffset ? item.itemPointerYOffset : 0};
     const auto arrow = placeHintArrow(origin);
-    if (type != ArrowType::None) followWithHintArrow({type, arrow, origin, std::move(condition)});
+    if (type != ArrowType::None) followWithHintArrow({type, arrow, origin, std::move(condition), parent});
     onActivePointerChange.emit();
     return arrow;
 }
@@ -96,6 +107,8 @@ void CellContentRenderer::updateHintArrow(const ArrowRule& rule)
 {
     if (rule.type == ArrowType::ItemAndPointer && !_activePointer && rule.condition && rule.condition())
         return destroyHintArrow();
+    if (rule.type == ArrowType::ItemAndPointer && rule.parent)
+        pointAtButton(as<ItemPointer>(_activePointer), *rule.parent, arrowContext);
 
     const ArrowPose pose = arrowPoseFor(rule.type, _activePointer);
     const bool isHeldBack =

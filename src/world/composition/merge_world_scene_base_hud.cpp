@@ -118,7 +118,7 @@ void MergeWorldSceneBase::hideAllItemsOnUiPanel(const Ref<ISubjectContext>& hidi
     for (const auto& counter : uiPanel1->object()->componentsInChildren<ConsumableAutoUpdate>())
         items.push_back(counter->object());
     items.push_back(settingsButton->object());
-    items.push_back(tasksList->object());
+    tasksList->hideUntilEnd(hidingContext);
 
     for (const auto& item : items) {
         hidingContext->registerSubscription([item] {

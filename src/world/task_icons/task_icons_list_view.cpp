@@ -28,6 +28,22 @@ Ref<TaskIcon> TaskIconsListView::getWidget(const ITask& task) const
     return icon ? *icon : nullptr;
 }
 
+void TaskIconsListView::hideUntilEnd(const Ref<ISubjectContext>& hidingContext)
+{
+    ++hidingContexts;
+    refreshActive();
+    lifetime(hidingContext).registerSubscription([self = Ref(this)] {
+        if (!self) return;
+        --self->hidingContexts;
+        self->refreshActive();
+    });
+}
+
+void TaskIconsListView::refreshActive()
+{
+    object()->setActive(isVisible && hidingContexts == 0);
+}
+
 void TaskIconsListView::setTasksViewScrollEnable(bool value)
 {
     scrollView->setEnabled(value);
@@ -47,8 +63,8 @@ void TaskIconsListView::setDepth(int newDepth)
 
 void TaskIconsListView::planRenderTasks(const TaskList& tasks)
 {
-    object()->setActive(!tasks.empty());
     const bool wasVisible = std::exchange(isVisible, !tasks.empty());
+    refreshActive();
     if (isVisible && !wasVisible) {
         table->reposition();
         scrollView->reset();

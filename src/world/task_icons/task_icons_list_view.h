@@ -7,6 +7,7 @@
 
 namespace quarrytide {
 
+class ISubjectContext;
 class ITask;
 class ITaskController;
 class RootSubjectContext;
@@ -36,6 +37,7 @@ public:
 
     void init(const Own<ITaskController>& taskController, Own<WorldIconStorage> newWorldIconStorage);
     Ref<TaskIcon> getWidget(const ITask& task) const; // None for a task without an icon.
+    void hideUntilEnd(const Ref<ISubjectContext>& hidingContext); // Even new tasks don't bring the strip back.
     void setTasksViewScrollEnable(bool value);
 
     int currentDepth() const override;
@@ -49,6 +51,7 @@ private:
     void renderTasks();
     Task<> removeIcon(Ref<TaskIcon> icon);
     void addIcon(const Own<ITask>& task);
+    void refreshActive();
     void refreshTable();
     void showArrows(bool show);
 
@@ -56,7 +59,8 @@ private:
     Own<RoutesLocker> panelLocker; // The queue of the strip's own render passes.
     OrderedMap<std::string, Ref<TaskIcon>> visibleItems; // By task id.
     TaskList newTasks; // The latest list, which the next pass shows.
-    bool isVisible = false;
+    bool isVisible = false; // There are tasks to show.
+    int hidingContexts = 0;
 };
 
 }

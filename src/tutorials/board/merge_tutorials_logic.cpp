@@ -1,0 +1,132 @@
+#include "tutorials/board/merge_tutorials_logic.h"
+
+#include "board/game/merge_game_runner.h"
+#include "board/game/merge_mechanics.h"
+#include "board/model/merge_cell.h"
+#include "board/model/merge_item.h"
+#include "board/tables/merge_table_features.h"
+#include "board/tables/table_ids.h"
+#include "data/storage/key_value_reader.h"
+#include "engine/core/enum_name.h"
+#include "tutorials/framework/tutorial_manager.h"
+#include "tutorials/onboarding/tutorial_first_launch.h"
+#include "tutorials/onboarding/tutorial_hero_items.h"
+#include "tutorials/onboarding/tutorial_merge_x5.h"
+#include "tutorials/onboarding/tutorial_super_tape.h"
+
+#include <fmt/format.h>
+
+#include <initializer_list>
+
+namespace quarrytide {
+
+namespace {
+struct ChainLink {
+    bool (*canStartTutorial)();
+    void (*startTutorial)(bool onStart);
+    bool holdsBackRoutes;
+};
+
+template <class Tutorial>
+constexpr ChainLink chained(bool holdsBackRoutes = true)
+{
+    const auto start = [](bool onStart) {
+        if constexpr (requires { Tutorial::startTutorial(onStart); })
+            Tutorial::startTutorial(onStart);
+        else
+            Tutorial::startTutorial();
+    };
+    return {&Tutorial::canStartTutorial, start, holdsBackRoutes};
+}
+
+struct TutorialTrigger {
+    bool (*canSetTrigger)();
+    void (*createTutorialTrigger)();
+};
+
+template <class Tutorial>
+constexpr TutorialTrigger triggered()
+{
+    return {&Tutorial::canSetTrigger, &Tutorial::createTutorialTrigger};
+}
+
+// In a chain, the first tutorial whose condition holds starts, and the later ones wait for another move.
+// clang-format off
+const std::initializer_list<ChainLink> mainChain = {
+    chained<Tutorial_FirstLaunch>(),
+    chained<Tutorial_MergeX5>(),
+    chained<Tutorial_SuperTape>(),
+    chained<Tutorial_HeroItems>(),
+};
+
+const std::initializer_list<ChainLink> secondChain = {
+};
+
+const std::initializer_list<TutorialTrigger> mainTriggers = {
+};
+
+const std::initializer_list<TutorialTrigger> secondTriggers = {
+};
+// clang-format on
+
+bool startFirstOf(std::initializer_list<ChainLink> chain, bool onStart)
+{
+    for (const ChainLink& link : chain) {
+        if (!link.canStartTutorial()) continue;
+        link.startTutorial(onStart);
+        return link.holdsBackRoutes;
+    }
+    return false;
+}
+
+void armAll(std::initializer_list<TutorialTrigger> triggers)
+{
+    for (const TutorialTrigger& trigger : triggers)
+        if (trigger.canSetTrigger()) trigger.createTutorialTrigger();
+}
+
+void logFinishedMove(const MergeMoveResult& result)
+{
+    logInfo(fmt::format("[MergeMove] move finished <{}>, Cell={}, Item={}", enumName(result.moveType),
+        result.lastCell ? result.lastCell->coordinates.ToString() : "",
+        result.lastContent ? result.lastContent->item->serializeId() : ""));
+}
+}
+
+void MergeTutorialsLogic::made()
+{
+    mergeMechanics().lastMove.subscribe(
+        gameRunner->gameRunnerContext, [this](const MergeMoveResult& move) { onMoveEnd(move, false); },
+        /* skipInitial */ true);
+}
+
+void MergeTutorialsLogic::onMoveEnd(const MergeMoveResult& result, bool onStart)
+{
+    if (!isBoardOpen()) return;
+    logFinishedMove(result);
+    signalOnMoveEnd.emit(result);
+    checkTutorialsTriggers();
+    if (canStartTutorial() && !checkTutorialsConditions(onStart)) gameRunner->signalDisplayInGameRoutes.emit();
+}
+
+bool MergeTutorialsLogic::canStartTutorial() const
+{
+    return areTutorialAllowed && !TutorialManager::isTutorialActive() && gameRunner->features().mainTutorials;
+}
+
+void MergeTutorialsLogic::checkTutorialsTriggers()
+{
+    const std::string tableId = gameRunner->currentTableId();
+    if (tableId == MAIN_TABLE_ID && !TutorialManager::disableTutorials().value()) armAll(mainTriggers);
+    if (tableId == SECOND_TABLE_ID) armAll(secondTriggers);
+}
+
+bool MergeTutorialsLogic::checkTutorialsConditions(bool onStart)
+{
+    if (!gameRunner->tableRenderer()) return false;
+    const std::string tableId = gameRunner->currentTableId();
+    if (tableId == MAIN_TABLE_ID) return startFirstOf(mainChain, onStart);
+    return tableId == SECOND_TABLE_ID && startFirstOf(secondChain, onStart);
+}
+
+}

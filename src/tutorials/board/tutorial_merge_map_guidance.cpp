@@ -1,0 +1,296 @@
+#include "tutorials/board/tutorial_merge_map.h"
+
+#include "board/game/content_of.h"
+#include "board/game/merge_game_runner.h"
+#include "board/game/merge_input_handler.h"
+#include "board/game/merge_mechanics.h"
+#include "board/game/merge_mechanics_input_handler.h"
+#include "board/model/merge_item.h"
+#include "board/view/i_rendering_api.h"
+#include "runtime/subjects/subject_extensions.h"
+#include "tutorials/board/merge_tutorial_utilities.h"
+#include "tutorials/framework/i_tutorial.h"
+#include "tutorials/widgets/iso_tutorial_pointer_hand.h"
+#include "tutorials/widgets/mask_overlay.h"
+#include "tutorials/widgets/tutorial_prefabs.h"
+#include "world/board_view/cell_content_renderer.h"
+#include "world/board_view/cloud_info_widget.h"
+#include "world/board_view/cloud_renderer.h"
+#include "world/board_view/cloud_widget.h"
+#include "world/board_view/table_content_renderer.h"
+#include "world/composition/merge_world_scene_base.h"
+#include "world/feedback/merge_animations_logic.h"
+#include "world/iso/iso_input.h"
+#include "world/iso/isometric.h"
+#include "world/iso/merge_user_input.h"
+#include "world/iso/z_depth.h"
+
+#include <algorithm>
+
+namespace quarrytide {
+
+namespace {
+Vector3 shiftedOnGround(Vector3 isoPoint, Vector2 offset)
+{
+    return isoPoint + Vector3(offset.x, 0, offset.y);
+}
+}
+
+Vector3 TutorialMergeMap::isoPositionOf(MergePoint point) const
+{
+    return gameRunner()->tableRenderer()->getCellIsoPosition(point);
+}
+
+Ref<CellContentRenderer> TutorialMergeMap::viewOf(const Own<MergeCell>& cell) const
+{
+    const auto content = contentOf(cell);
+    return content ? gameRunner()->getCellContentRenderer(content) : nullptr;
+}
+
+bool TutorialMergeMap::secureMerge(
+    const std::optional<GameMoveInfo>& mergeInfo, Context stepContext, MaskSize defaultMaskSize)
+{
+    if (!mergeInfo) {
+        logError(NO_SUITABLE_MOVE);
+        return false;
+    }
+    showMoveHint(stepContext, *mergeInfo);
+    showMaskForMove(stepContext, *mergeInfo, MERGE_MASK_OFFSET, defaultMaskSize);
+    enforceMove(stepContext, *mergeInfo);
+    activateMoveCells(stepContext, *mergeInfo);
+    return true;
+}
+
+// ---- The mask -------------------------------------------------------------------------------------------------------
+
+Ref<MaskOverlay> TutorialMergeMap::getMaskOverlay(Context context)
+{
+    const auto renderingApi = gameRunner()->renderingApi();
+    if (!renderingApi) return {};
+    if (lastOverlay) return lastOverlay;
+
+    lastOverlay = renderingApi->placePrefab<MaskOverlay>(tutorialPrefabs().overlayMaskUI, ZDepth::UIDepth);
+    lifetime(context).registerSubscription([mask = lastOverlay] {
+        if (!mask) return;
+        mask->signalOnClick.RemoveAllListeners();
+        mask->object()->destroy();
+    });
+    return lastOverlay;
+}
+
+void TutorialMergeMap::placeMask(Context context, Vector3 position, Vector3 windowPosition, MaskSize maskSize)
+{
+    const auto mask = getMaskOverlay(context);
+    if (!mask) return;
+    mask->setOverlayPosition(position);
+    mask->setWidgetPositionAndSize(windowPosition, maskSize);
+}
+
+void TutorialMergeMap::showMaskForPoint(Context context, Vector3 isoPoint, MaskSize maskSize)
+{
+    const Vector3 position = Isometric::IsoToScreen(isoPoint);
+    placeMask(context, position, position, maskSize);
+}
+
+void TutorialMergeMap::showMaskForClick(Context context, const Own<MergeCell>& contentCell, MaskSize maskSize)
+{
+    if (!contentOf(contentCell) || !gameRunner()->tableRenderer()) return;
+    showMaskForPoint(
+        context, shiftedOnGround(isoPositionOf(contentCell->coordinates), getIsoCellCenterOffset(contentCell)), maskSize);
+}
+
+void TutorialMergeMap::showMaskForMove(
+    Context context, const GameMoveInfo& moveInfo, Vector3 moveOffset, MaskSize maskSize)
+{
+    if (!gameRunner()->tableRenderer()) return;
+    const Vector3 middle =
+        Isometric::IsoToScreen((isoPositionOf(moveInfo.pointA) + isoPositionOf(moveInfo.pointB)) * 0.5f);
+    placeMask(context, middle, middle + moveOffset, maskSize);
+}
+
+Vector2 TutorialMergeMap::getIsoCellCenterOffset(const Own<MergeCell>& cell) const
+{
+    return Vector2(mergeMechanics().getCenterPointForCell(cell) - cell->coordinates) * 1.5f;
+}
+
+// ---- The hand -------------------------------------------------------------------------------------------------------
+
+Ref<ITutorialPointerHand> TutorialMergeMap::getTutorialPointer(Context context)
+{
+    if (lastPointer) return lastPointer;
+
+    lastPointer = gameRunner()->renderingApi()->placePrefab<IsoTutorialPointerHand>(
+        tutorialPrefabs().isoTutorialPointerHandPrefab, ZDepth::FlyingDepth);
+    lifetime(context).registerSubscription([hand = lastPointer->sceneObject()] {
+        if (hand) hand->destroy();
+    });
+    return lastPointer;
+}
+
+void TutorialMergeMap::showMoveHint(Context context, const GameMoveInfo& moveInfo)
+{
+    selectMoveCells(moveInfo);
+    gameRunner()->mechanicsInputHandler->showMoveHint(moveInfo);
+
+    const auto hand = getTutorialPointer(context);
+    hand->moveBackAndForth(isoPositionOf(moveInfo.pointA), isoPositionOf(moveInfo.pointB));
+    gameRunner()->inputHandler->isDragActive.subscribe(context, [this, hand, moveInfo](bool isDragging) {
+        if (!hand || !isBoardOpen()) return;
+        hand->sceneObject()->setActive(!isDragging);
+        if (isDragging) return hand->pause();
+        hand->resume();
+        selectMoveCells(moveInfo);
+    });
+    undoAtEnd(context, [this, moveInfo] { hideMoveHint(moveInfo); });
+}
+
+void TutorialMergeMap::selectMoveCells(const GameMoveInfo& moveInfo)
+{
+    makeCellSelected(moveInfo.pointA);
+    for (const MergePoint point : moveInfo.mergeWith) makeCellSelected(point);
+}
+
+void TutorialMergeMap::hideMoveHint(const GameMoveInfo& moveInfo)
+{
+    deselectCell(moveInfo.pointA);
+    for (const MergePoint point : moveInfo.mergeWith) deselectCell(point);
+}
+
+void TutorialMergeMap::makeCellSelected(MergePoint point)
+{
+    if (const auto content = contentOf(gameRunner()->getCell(point))) makeCellSelected(content);
+}
+
+void TutorialMergeMap::makeCellSelected(const Own<MergeCellContent>& content)
+{
+    animationsLogic().showTileSelection(content, true);
+    animationsLogic().transferToPanel(content, ZDepth::FlyingDepth);
+}
+
+void TutorialMergeMap::deselectCell(MergePoint point)
+{
+    if (const auto content = contentOf(gameRunner()->getCell(point))) deselectCell(content);
+}
+
+void TutorialMergeMap::deselectCell(const Own<MergeCellContent>& content)
+{
+    animationsLogic().deselectTile(content);
+    animationsLogic().transferToPanel(content, ZDepth::ItemsNormal);
+}
+
+// ---- The camera -----------------------------------------------------------------------------------------------------
+
+Task<> TutorialMergeMap::focusCameraOnPoint(Vector3 isoPoint)
+{
+    return isoInput().moveCameraToAsync(Isometric::IsoToScreen(isoPoint));
+}
+
+Task<> TutorialMergeMap::focusCameraOnMove(std::optional<GameMoveInfo> moveInfo, Vector2 offset)
+{
+    if (!moveInfo) co_return;
+    const auto input = gameRunner()->userInput;
+    const bool wasBlocked = input->isCameraBlocked();
+    if (!wasBlocked) input->setCameraMovementAllowed(false);
+    co_await focusCameraOnPoint(shiftedOnGround(getMoveCenter(*moveInfo), offset));
+    if (input && !wasBlocked) input->setCameraMovementAllowed(true);
+}
+
+Vector3 TutorialMergeMap::getMoveCenter(const GameMoveInfo& moveInfo) const
+{
+    Vector3 sum = isoPositionOf(moveInfo.pointA);
+    for (const MergePoint point : moveInfo.mergeWith) sum = sum + isoPositionOf(point);
+    return sum / static_cast<float>(1 + moveInfo.mergeWith.size());
+}
+
+MergePoint TutorialMergeMap::getAveragePoint(const std::vector<MergePoint>& points)
+{
+    Vector2 sum = points.at(0);
+    for (const MergePoint point : points) sum = sum + Vector2(point);
+    return MergePoint(sum / static_cast<float>(points.size() + 1));
+}
+
+// ---- Arrows ---------------------------------------------------------------------------------------------------------
+
+auto TutorialMergeMap::itemArrow(Own<MergeCell> cell, MoveType moveType, Context context, ItemArrow arrow) -> Task<Move>
+{
+    const auto view = viewOf(cell);
+    if (view) view->createHintArrow(arrow.type, arrow.offset, arrow.condition, parent, /* usePointerOffset */ true);
+    const Move move =
+        co_await (moveType == MoveType::CellClicked ? waitForCellClick(context, cell) : waitForMoveEnd(context, moveType));
+    if (arrow.destroyArrowAfterMove && view) view->destroyHintArrow();
+    co_return move;
+}
+
+bool TutorialMergeMap::isArrowAttached(const Own<MergeCell>& cell) const
+{
+    const auto view = viewOf(cell);
+    return view && !view->canShowAutoHintArrow();
+}
+
+void TutorialMergeMap::setCanHidePointer(const Own<MergeCell>& cell, bool canHide)
+{
+    if (const auto view = viewOf(cell)) view->canHidePointer = canHide;
+}
+
+std::optional<GameMoveInfo> TutorialMergeMap::requireInteraction(const Own<MergeCell>& cell) const
+{
+    auto move = utilities->getGameMoveForContentInteraction(cell->coordinates);
+    if (!move) logError(NO_SUITABLE_MOVE);
+    return move;
+}
+
+void TutorialMergeMap::tryAttachArrow(Context context, const std::vector<Own<MergeCell>>& cells, MoveType arrowMoveType,
+    ArrowType arrowType, bool destroyArrowAfterMove)
+{
+    if (cells.empty() || std::ranges::any_of(cells, [this](const auto& cell) { return isArrowAttached(cell); })) return;
+    const Own<MergeCell>& cell = cells.front();
+    if (!requireInteraction(cell)) return;
+
+    allowPointersFor(context, cell->content()->item->specialItemType);
+    forget(itemArrow(cell, arrowMoveType, context, {.type = arrowType, .destroyArrowAfterMove = destroyArrowAfterMove}));
+}
+
+Task<> TutorialMergeMap::waitCellsProduceAndAttachArrow(Context context, std::vector<Producer> items,
+    MoveType cellMoveType, MoveType arrowMoveType, ArrowType arrowType, bool destroyArrowAfterMove)
+{
+    std::vector<Own<MergeCell>> cells;
+    for (const auto& [item, point] : items)
+        if (const auto cell = utilities->findNearestCellWithItem(point, item)) cells.push_back(cell);
+    if (cells.empty()) co_return;
+
+    const auto ended = SubjectExtensions::getCancellationToken(context);
+    const auto canGoOn = [&] { return !ended.cancelled() && isMergeMapAvailable(); };
+    co_await scene->lockerRoutes->waitForUnblockPlanetList();
+    if (!canGoOn()) co_return;
+    const auto move = requireInteraction(cells.front());
+    if (!move) co_return;
+    co_await focusCameraOnMove(move);
+
+    int remainingProduce = 0;
+    std::vector<SpecialItemType> kinds;
+    for (const auto& cell : cells) {
+        if (!cell->content()) continue;
+        remainingProduce += cell->content()->remainingProductionLimit;
+        kinds.push_back(cell->content()->item->specialItemType);
+    }
+    const auto holdsProducer = [&kinds](const Own<MergeCell>& cell) {
+        return cell->content() && std::ranges::count(kinds, cell->content()->item->specialItemType) > 0;
+    };
+
+    for (; remainingProduce > 0 && canGoOn(); --remainingProduce) {
+        std::vector<Own<MergeCell>> producers;
+        std::ranges::copy_if(cells, std::back_inserter(producers), holdsProducer);
+        tryAttachArrow(context, producers, arrowMoveType, arrowType, destroyArrowAfterMove);
+        co_await waitForMoveEnd(context, cellMoveType);
+    }
+}
+
+// ---- Fog ------------------------------------------------------------------------------------------------------------
+
+Ref<CloudInfoWidget> TutorialMergeMap::getCloudInfoWidget(const std::string& cloudID) const
+{
+    const auto cloud = gameRunner()->tableRenderer()->getCloudRenderer(cloudID);
+    return cloud && cloud->widget ? cloud->widget->cloudInfo : nullptr;
+}
+
+}

@@ -1,0 +1,88 @@
+#include "data/translations/translation.h"
+#include "engine/scene/scene_object.h"
+#include "shell/text/ui_rich_label.h"
+#include "tutorials/messages/tutorial_merge_text_translation.h"
+#include "tutorials/messages/tutorial_messages_storage.h"
+#include "tutorials/widgets/tutorial_girl.h"
+#include "tutorials/widgets/tutorial_prefabs.h"
+#include "world/art/heroes/hero_portraits.h"
+
+#include <variant>
+
+namespace quarrytide {
+
+namespace {
+using enum MergePhrase;
+using enum TutorialGirl::Controls;
+using enum TutorialGirl::Position;
+
+struct MessageRow {
+    const char* stepId;
+    std::variant<MergePhrase, TranslationKey> text;
+    TutorialGirl::Controls controls = None;
+    TutorialGirl::Position position = Bottom; // Choose it so that the message doesn't cover what it speaks of.
+};
+
+struct StorageRow {
+    const char* tutorialId;
+    std::vector<MessageRow> messages;
+    HeroType speaker = HeroType::Mayor;
+};
+
+// clang-format off
+const StorageRow messageStorages[] = {
+    {"FirstLaunch", {
+        {"Initial", FirstTopHatMergePopupTutorial},
+        {"ItsMeMayor", _("Well merged! It's me, the <#ffc4f2><size=115%>Mayor!"), ContinueButton},
+        {"Tier0", WheatProgress1},
+        {"Tier1", WheatProgress2},
+        {"Tier2", WheatProgress3},
+        {"BuildNow", Step5},
+    }},
+    {"Merge-x5", {
+        {"Initial", MergeWoodToGetPlank},
+        {"GeneralInfo", SuperMerge2, ContinueButton},
+    }},
+    {"Super-tape", {
+        {"MergeTape", CrownToCrown},
+        {"MergeWithTape", CrownToDiamonds},
+    }},
+    {"Hero-items", {
+        {"FirstHeroItem", _("Merge the doctor's things to bring a <#ffc4f2><size=115%>new hero <size=100%><#ffffff>to town!"), ContinueButton},
+    }},
+};
+// clang-format on
+
+Ref<TutorialGirl> addMessage(const Ref<SceneObject>& root, const MessageRow& row, HeroType speaker)
+{
+    const auto message = TutorialGirl::addTo(root, HeroPortraits::face(speaker), row.controls, row.position);
+    if (const auto* phrase = std::get_if<MergePhrase>(&row.text)) {
+        const auto translation = message->label->object()->addComponent<TutorialMergeTextTranslation>();
+        translation->label = message->label;
+        translation->mergePhraseTextValue = *phrase;
+    } else {
+        message->label->text = Translation::_(std::get<TranslationKey>(row.text));
+    }
+    message->object()->setName(row.stepId);
+    message->object()->setActive(false);
+    return message;
+}
+
+void layOutStorage(const Ref<SceneObject>& root, const StorageRow& row)
+{
+    const auto storage = root->addComponent<TutorialMessagesStorage>();
+    for (const MessageRow& message : row.messages)
+        storage->steps.push_back({message.stepId, addMessage(root, message, row.speaker)});
+}
+}
+
+void TutorialPrefabs::addStorages()
+{
+    for (const StorageRow& row : messageStorages) {
+        const std::string name = std::string("TutorialMessages_") + row.tutorialId;
+        Template::add(name, [&row](Ref<SceneObject> root) { layOutStorage(root, row); });
+        tutorialStorages.set(row.tutorialId, name);
+    }
+}
+
+}

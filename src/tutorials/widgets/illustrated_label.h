@@ -1,0 +1,21 @@
+#pragma once
+
+#include "shell/text/ui_rich_label.h"
+
+namespace quarrytide {
+
+// A rich text that shows the board's own models where it names an item, as in "Merge :crown: to get :prince:".
+class IllustratedLabel final : public UIRichLabel {
+public:
+    IllustratedLabel();
+
+    void draw(Canvas& canvas, const Transform2& toPixels, const Color& finalColor) override;
+
+private:
+    std::string leaveRoomForItems(const std::string& source);
+
+    std::string printedText; // The text with large, invisible symbols where the items stand.
+    OrderedMap<std::string, Own<Picture>> itemsBySymbol;
+};
+
+}
