@@ -19,6 +19,8 @@
 #include "world/iso/iso_input.h"
 #include "world/iso/merge_user_input.h"
 #include "world/task_icons/task_icons_list_view.h"
+#include "board/game/merge_clouds_logic.h"
+#include "tutorials/widgets/tutorial_prefabs.h"
 
 #include <algorithm>
 

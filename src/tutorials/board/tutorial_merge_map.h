@@ -34,7 +34,6 @@ public:
     using Move = std::optional<MergeMoveResult>; // None when the context ended before the move was made.
 
     static constexpr auto NO_SUITABLE_MOVE = "No suitable move was found!";
-    static constexpr Vector3 MERGE_MASK_OFFSET{0.5f, 0.25f, 0};
 
     void init(Ref<ITutorial> newParent) override; // Throws unless the current scene is a world.
 

@@ -55,7 +55,7 @@ bool TutorialMergeMap::secureMerge(
         return false;
     }
     showMoveHint(stepContext, *mergeInfo);
-    showMaskForMove(stepContext, *mergeInfo, MERGE_MASK_OFFSET, defaultMaskSize);
+    showMaskForMove(stepContext, *mergeInfo, {0.5f, 0.25f, 0}, defaultMaskSize);
     enforceMove(stepContext, *mergeInfo);
     activateMoveCells(stepContext, *mergeInfo);
     return true;

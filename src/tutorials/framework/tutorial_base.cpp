@@ -12,6 +12,7 @@
 #include "tutorials/framework/tutorial_manager.h"
 #include "world/composition/merge_world_scene_base.h"
 #include "data/translations/translation.h"
+#include "tutorials/board/merge_tutorial_utilities.h"
 
 #include <algorithm>
 

@@ -24,7 +24,7 @@ private:
     static constexpr auto FIRST_ACT_DIALOG = "tutorials-task1";
     static constexpr auto HOUSE_BUILD_DIALOG = "tutorials-task8";
     static constexpr auto FogZone2ID = "Fog-Zone-2";
-    static constexpr Vector3 zone2IsoPoint{16, 0, 4};
+    static inline const Vector3 zone2IsoPoint{16, 0, 4};
     static constexpr Vector2 CAMERA_OFFSET{0, 1.5f};
 
     void onStart() override;
