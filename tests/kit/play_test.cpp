@@ -19,6 +19,8 @@
 #include "shell/startup/loading_scene.h"
 #include "world/feedback/local_toast_viewer.h"
 #include "world/feedback/toast_viewer.h"
+#include "tutorials/framework/tutorial_manager.h"
+#include "data/storage/key_value_reader.h"
 
 #include <fmt/ranges.h>
 
@@ -78,6 +80,7 @@ void PlayTest::logIn(const PlayerDescription& description)
 void PlayTest::enterWorld(const PlayerDescription& description)
 {
     opensWorld = true;
+    TutorialManager::disableTutorials().setValue(!withTutorials);
     startAs(description);
 }
 

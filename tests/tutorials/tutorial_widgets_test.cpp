@@ -156,6 +156,8 @@ TEST_F(TutorialWidgets, ALockedButtonIsGreyAndShowsItsPadlock)
 
 TEST_F(TutorialWidgets, AMessageGrowsAndCallsBackOnceItHasShrunk)
 {
+    forget(RichLabelsManager::Instance().loadConfigAsync());
+    step();
     const auto message = TutorialGirl::addTo(root, Icons::of(Icon::Worker), TutorialGirl::Controls::ContinueButton, TutorialGirl::Position::Bottom);
     message->label->text = "Drag one top hat onto the others to merge all three.";
     step();

@@ -194,6 +194,7 @@ void MainDialogViewer::finishDialog()
 {
     signalOnDialogFinished.Invoke();
     clickEater->object()->setActive(false);
+    object()->setActive(false); // Otherwise a tutorial that blocks the scene would switch its buttons off.
     isHiding = false;
     activeDialog.reset(); // The callback may start the next one.
     if (dialogCallback) std::exchange(dialogCallback, {})(true);

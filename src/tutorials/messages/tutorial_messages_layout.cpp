@@ -32,23 +32,25 @@ struct StorageRow {
 // clang-format off
 const StorageRow messageStorages[] = {
     {"FirstLaunch", {
-        {"Initial", FirstTopHatMergePopupTutorial},
-        {"ItsMeMayor", _("Well merged! It's me, the <#ffc4f2><size=115%>Mayor!"), ContinueButton},
-        {"Tier0", WheatProgress1},
-        {"Tier1", WheatProgress2},
-        {"Tier2", WheatProgress3},
+        {"Initial", FirstTopHatMergePopupTutorial, None, Top},
+        {"ItsMeMayor", _("Well merged! It's me, the <#ffc4f2><size=115%>Mayor!"), ContinueButton, Top},
+        {"Tier0", WheatProgress1, None, Top},
+        {"Tier1", WheatProgress2, None, Top},
+        {"Tier2", WheatProgress3, None, Top},
         {"BuildNow", Step5},
     }},
     {"Merge-x5", {
-        {"Initial", MergeWoodToGetPlank},
-        {"GeneralInfo", SuperMerge2, ContinueButton},
+        {"Initial", MergeWoodToGetPlank, None, Top},
+        {"GeneralInfo", SuperMerge2, ContinueButton, Top},
     }},
     {"Super-tape", {
-        {"MergeTape", CrownToCrown},
-        {"MergeWithTape", CrownToDiamonds},
+        {"MergeTape", CrownToCrown, None, Top},
+        {"MergeWithTape", CrownToDiamonds, None, Top},
     }},
     {"Hero-items", {
-        {"FirstHeroItem", _("Merge the doctor's things to bring a <#ffc4f2><size=115%>new hero <size=100%><#ffffff>to town!"), ContinueButton},
+        {"FirstHeroItem",
+            _("Merge the doctor's things to bring a <#ffc4f2><size=115%>new hero <size=100%><#ffffff>to town!"),
+            ContinueButton},
     }},
 };
 // clang-format on

@@ -181,7 +181,7 @@ void MaskOverlay::layOut(Ref<SceneObject> root)
 // ---- Messages -------------------------------------------------------------------------------------------------------
 
 namespace {
-constexpr Vector2 BUBBLE_SIZE{1180, 240};
+constexpr Vector2 BUBBLE_SIZE{1260, 250};
 constexpr float SPEAKER_SIZE = 250;
 constexpr unsigned BUBBLE_COLOR = 0x33336e; // Dark, for white words with pink highlights.
 
@@ -189,7 +189,7 @@ Place placeOfBubble(const Ref<SceneObject>& parent, TutorialGirl::Position posit
 {
     constexpr float edgeRoom = 290;
     Place screen(parent, UiScreen::safe());
-    if (position == TutorialGirl::Position::Top) screen = screen.top(edgeRoom + 40);
+    if (position == TutorialGirl::Position::Top) screen = screen.top(edgeRoom + 20);
     if (position == TutorialGirl::Position::Bottom) screen = screen.bottom(edgeRoom);
     return screen.middle(BUBBLE_SIZE.x, BUBBLE_SIZE.y);
 }
