@@ -35,7 +35,8 @@ bool OrdersExtension::onCellClick(const Own<MergeCell>& cell, CellClickType clic
 
 void OrdersExtension::onHeroClick(const Own<MergeCell>& cell) const
 {
-    gameRunner->mergeOrdersLogic->onOrdersItemClick(cell);
+    if (gameRunner->mergeOrdersLogic->onOrdersItemClick(cell))
+        gameRunner->refreshTutorials(MergeMoveResult::createForCell(MoveType::ClickedOrdersLogicItem, cell));
 }
 
 CustomMergeResult OrdersExtension::performCustomMerge(const Own<MergeCell>& fromCell, const Own<MergeCell>& toCell)

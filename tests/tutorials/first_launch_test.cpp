@@ -1,0 +1,210 @@
+#include "kit/lesson_test.h"
+
+#include "board/game/merge_clouds_logic.h"
+#include "board/game/merge_game_runner.h"
+#include "board/game/merge_mechanics_input_handler.h"
+#include "board/tables/i_merge_table_controller.h"
+#include "catalogue/items_list.h"
+#include "kit/reported_events.h"
+#include "shell/startup/load_game.h"
+#include "world/composition/merge_world_scene_base.h"
+#include "world/iso/merge_user_input.h"
+#include "world/task_icons/task_icons_list_view.h"
+
+#include <fmt/format.h>
+
+#include <random>
+
+namespace quarrytide {
+
+namespace {
+using testing::Contains;
+using testing::HasSubstr;
+using Kind = ScreenHint::Kind;
+
+class FirstLaunch : public LessonTest {
+protected:
+    static constexpr auto lesson = "FirstLaunch";
+
+    FirstLaunch() { withTasks = true; }
+
+    static size_t onBoard(const std::string& key)
+    {
+        return runner().tableController->getItemLocations(ItemListBuilder::getItemBySerializationId(key)).size();
+    }
+    void followUpToStep(int step)
+    {
+        while (storedStep(lesson) < step)
+            if (waitForHint(); storedStep(lesson) < step && followHint().kind == Kind::Dialog) followDialog();
+    }
+    static std::string withStoredStep(const char* id, int step)
+    {
+        return fmt::format(R"({{"mergeData": {{"tutorialStatuses": {{"completedTutorials":
+            [{{"tutorialId": "{}", "timesCompleted": 0, "recordedProgression": {}}}]}}}}}})",
+            id, step);
+    }
+    void expectFirstStep()
+    {
+        ASSERT_TRUE(waitUntil([] { return message() == "Initial"; }, 60));
+        ASSERT_TRUE(waitForScene());
+        EXPECT_EQ(storedStep(lesson), 0);
+        EXPECT_EQ(onBoard("mayor-hero:0"), 3);
+    }
+    size_t resets() { return backend.requests(resetRoute).size(); }
+
+    static constexpr auto resetRoute = "/api/reset-progress/";
+};
+
+TEST_F(FirstLaunch, LeadsFromTheFirstMergeToTheFirstOpenedZone)
+{
+    enterWorld();
+    const auto events = ReportedEvents::listen();
+    const auto world = as<MergeWorldSceneBase>(scene());
+    const auto expectHint = [&](Kind kind, const std::string& shownMessage, int step, const std::string& name) {
+        EXPECT_EQ(waitForHint().kind, kind) << name;
+        EXPECT_EQ(message(), shownMessage);
+        EXPECT_EQ(storedStep(lesson), step) << name;
+        EXPECT_FALSE(world->tasksList->object()->active()) << name;
+        followHint(name);
+    };
+
+    expectHint(Kind::Hand, "Initial", 0, "hats");
+    expectHint(Kind::ContinueButton, "ItsMeMayor", 0, "mayor");
+    followDialog();
+    expectHint(Kind::Hand, "Tier0", 2, "sprouts");
+    expectHint(Kind::Hand, "Tier1", 3, "stalks");
+    expectHint(Kind::Hand, "Tier2", 4, "ears");
+    EXPECT_EQ(onBoard("wheat-crops-tutorial:3"), 1);
+    expectHint(Kind::ArrowAtItem, "BuildNow", 6, "scooter");
+    EXPECT_EQ(textOf("Population/Amount"), "0");
+    followDialog();
+    EXPECT_EQ(textOf("Population/Amount"), "10");
+    EXPECT_FALSE(find("Coins"));
+    expectHint(Kind::ArrowAtButton, "", 8, "fog");
+
+    ASSERT_TRUE(waitUntil([] { return timesFinished(lesson) == 1; }));
+    EXPECT_EQ(storedStep(lesson), 0);
+    EXPECT_TRUE(runner().cloudsLogic->isZoneCleared("Fog-Zone-2"));
+    for (const char* milestone : {"merge_mayor_tier_1", "merge_crops_tier_3", "complete_build_PB_tier_1", "level_up_2"})
+        EXPECT_THAT(events->lines, Contains(HasSubstr(milestone)));
+    EXPECT_TRUE(find("Coins"));
+    expectFreeGame();
+}
+
+TEST_F(FirstLaunch, AQuickPlayerMayMergeWhileTheCameraIsStillOnItsWay)
+{
+    enterWorld();
+    followUpToStep(2);
+    for (int step = 2; step <= 4; ++step) {
+        ASSERT_TRUE(waitUntil([] { return ScreenHint::read().has_value(); }));
+        const ScreenHint hint = *ScreenHint::read();
+        runner().mechanicsInputHandler->triggerDrop(hint.from, hint.to);
+        ASSERT_TRUE(waitUntil([step] { return storedStep(lesson) > step; }));
+    }
+    EXPECT_EQ(timesFinished(lesson), 0);
+}
+
+TEST_F(FirstLaunch, RandomTapsAndDragsNeitherEndNorLockIt)
+{
+    enterWorld();
+    std::mt19937 dice(1);
+    const auto anywhere = [&] {
+        std::normal_distribution<float> aroundMiddle(0.5f, 0.15f);
+        return Vector2{aroundMiddle(dice) * Screen::width(), aroundMiddle(dice) * Screen::height()};
+    };
+    for (int round = 0; round < 20 && storedStep(lesson) < 8; ++round) {
+        for (int gesture = 0; gesture < 12; ++gesture) {
+            if (dice() % 2)
+                doubleTap(anywhere());
+            else
+                drag(anywhere(), anywhere(), 3);
+            wait(0.15);
+        }
+        if (storedStep(lesson) >= 8 || timesFinished(lesson) > 0) break;
+        if (followHint().kind == Kind::Dialog) followDialog();
+    }
+    if (timesFinished(lesson) == 0) followUntilFinished(lesson);
+    EXPECT_TRUE(runner().cloudsLogic->isZoneCleared("Fog-Zone-2"));
+    EXPECT_EQ(onBoard("wheat-crops-tutorial:3"), 1);
+    expectFreeGame();
+}
+
+TEST_F(FirstLaunch, AShortPauseLeavesTheCameraBlocked)
+{
+    enterWorld();
+    waitForHint();
+    runner().onGameResume();
+    EXPECT_TRUE(runner().userInput->isCameraBlocked());
+}
+
+// ---- Coming back ----------------------------------------------------------------------------------------------------
+
+TEST_F(FirstLaunch, AfterAKillInTheFirstStepTheMayorIsStillThere)
+{
+    enterWorld();
+    followHint();
+    wait(1);
+    killGame();
+    enterWorld();
+    waitForHint();
+    EXPECT_EQ(message(), "ItsMeMayor");
+    followUntilFinished(lesson);
+    EXPECT_EQ(resets(), 0);
+    EXPECT_TRUE(runner().cloudsLogic->isZoneCleared("Fog-Zone-2"));
+}
+
+TEST_F(FirstLaunch, AfterAKillInALaterStepTheGameBeginsAnew)
+{
+    enterWorld();
+    size_t kills = 0;
+    for (const int reached : {1, 4, 6, 8}) {
+        SCOPED_TRACE(reached);
+        followUpToStep(reached);
+        step(2);
+        killGame();
+        launch();
+        expectFirstStep();
+        EXPECT_EQ(resets(), ++kills);
+    }
+}
+
+TEST_F(FirstLaunch, ANewLogInHalfWayBeginsAnewToo)
+{
+    enterWorld();
+    followUpToStep(3);
+    LoadGame::reloadGame();
+    expectFirstStep();
+    followUntilFinished(lesson);
+    expectFreeGame();
+}
+
+TEST_F(FirstLaunch, GoesOnWithItsStepWhenTheResetFails)
+{
+    enterWorld();
+    followUpToStep(3);
+    killGame();
+    backend.fail(resetRoute, FaultKind::Drop);
+    enterWorld();
+    ASSERT_TRUE(waitUntil([] { return message() == "Tier1"; }, 120));
+    followUntilFinished(lesson);
+    EXPECT_TRUE(runner().cloudsLogic->isZoneCleared("Fog-Zone-2"));
+    expectFreeGame();
+}
+
+TEST_F(FirstLaunch, ResetsWhoeverLeftTheRetiredOnboardingEarly)
+{
+    enterWorld(withStoredStep("How-To-Play", 14));
+    expectFirstStep();
+    EXPECT_EQ(resets(), 1);
+}
+
+TEST_F(FirstLaunch, IsSparedToWhoeverGotFarInTheRetiredOnboarding)
+{
+    enterWorld(withStoredStep("How-To-Play", 15));
+    EXPECT_TRUE(waitUntil([] { return timesFinished(lesson) == 1; }));
+    EXPECT_EQ(resets(), 0);
+    EXPECT_EQ(onBoard("mayor-hero:0"), 3);
+}
+}
+
+}
