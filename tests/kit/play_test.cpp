@@ -80,7 +80,6 @@ void PlayTest::logIn(const PlayerDescription& description)
 void PlayTest::enterWorld(const PlayerDescription& description)
 {
     opensWorld = true;
-    TutorialManager::disableTutorials().setValue(!withTutorials);
     startAs(description);
 }
 
@@ -95,6 +94,7 @@ void PlayTest::startAs(const PlayerDescription& description)
 {
     everythingOn |= description.everythingOn;
     if (!everythingOn) NoBonuses::putOffBalloons();
+    TutorialManager::disableTutorials().setValue(opensWorld && !withTutorials && !everythingOn);
     KeyValue::setPrefix(GameConfig::GameId);
     KeyValue::writeString(EnsureTermsOfServiceRoute::TERMS_KEY, "05/15/2024 12:00:00");
     if (opensWorld && !withTasks) backend.changePlayer(&FinishedTasks::completeAll);

@@ -26,7 +26,7 @@ public:
     ~PlayTest() override;
 
     bool withTasks = false; // Unless this is set, the player enters the world with every chain of tasks completed.
-    bool withTutorials = false; // Unless this is set, no tutorial starts by itself in the world, finished or not.
+    bool withTutorials = false; // Unless this or everythingOn is set, no tutorial starts by itself in the world.
 
     // Both accept the terms and return when the scene is visible and nothing loads any more; they throw when that
     // doesn't happen. logIn() sets up all managers, but opens an empty scene in place of the world: that is cheap, and

@@ -106,6 +106,7 @@ bool tapIfReachable(BoardTest& game, const Ref<SceneObject>& button)
 
 std::optional<ScreenHint> ScreenHint::read()
 {
+    if (GameTest::shows("Tap to continue")) return ScreenHint{Kind::TapToContinue};
     for (const auto& viewer : shown<MainDialogViewer>())
         if (viewer->isRunning()) return ScreenHint{Kind::Dialog};
     for (const auto& message : shown<TutorialGirl>())
@@ -125,7 +126,7 @@ std::optional<ScreenHint> ScreenHint::read()
 
 bool ScreenHint::follow(BoardTest& game) const
 {
-    if (kind == Kind::Dialog) {
+    if (kind == Kind::TapToContinue || kind == Kind::Dialog) {
         game.tap(Vector2{static_cast<float>(Screen::width()), static_cast<float>(Screen::height())} / 2);
         return true;
     }

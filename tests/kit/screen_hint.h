@@ -13,7 +13,7 @@ class SceneObject;
 // What the screen asks the player to do right now. It is read from the scene's objects alone, never from a tutorial.
 struct ScreenHint {
     // In the order in which they catch a player's eye.
-    enum class Kind { Dialog, ContinueButton, ArrowAtButton, Hand, ArrowAtItem };
+    enum class Kind { TapToContinue, Dialog, ContinueButton, ArrowAtButton, Hand, ArrowAtItem };
 
     Kind kind;
     Ref<SceneObject> button; // What to tap. For an item it is the button of its pointer, if one shows.

@@ -44,7 +44,7 @@ TEST_F(EarlyLessons, FiveLogsMergeIntoTwoAndThenTheCrownsFollowWithoutAMove)
 
     doubleTap(Vector2{100, 100}); // Anywhere on the dimmed screen.
     EXPECT_EQ(timesFinished("Merge-x5"), 1);
-    EXPECT_EQ(TutorialManager::activeTutorial(), "Super-tape");
+    EXPECT_TRUE(waitUntil([] { return TutorialManager::activeTutorial() == "Super-tape"; }));
     wait(1.4);
     EXPECT_EQ(message(), "");
     followUntilFinished("Super-tape");

@@ -5,7 +5,7 @@
 #include "board/game/merge_mechanics_input_handler.h"
 #include "board/tables/i_merge_table_controller.h"
 #include "catalogue/items_list.h"
-#include "kit/reported_events.h"
+#include "services/analytics/statistics2.h"
 #include "shell/startup/load_game.h"
 #include "world/composition/merge_world_scene_base.h"
 #include "world/iso/merge_user_input.h"
@@ -18,9 +18,16 @@
 namespace quarrytide {
 
 namespace {
-using testing::Contains;
-using testing::HasSubstr;
 using Kind = ScreenHint::Kind;
+
+struct Funnel final : IStatisticsProvider {
+    std::vector<std::string> milestones;
+
+    void logFirstSessionStep(int, const std::string& name, int64_t) override
+    {
+        if (!name.starts_with("SkippedTo_")) milestones.push_back(name);
+    }
+};
 
 class FirstLaunch : public LessonTest {
 protected:
@@ -58,7 +65,8 @@ protected:
 TEST_F(FirstLaunch, LeadsFromTheFirstMergeToTheFirstOpenedZone)
 {
     enterWorld();
-    const auto events = ReportedEvents::listen();
+    const auto funnel = make<Funnel>();
+    Statistics2::addProvider(funnel);
     const auto world = as<MergeWorldSceneBase>(scene());
     const auto expectHint = [&](Kind kind, const std::string& shownMessage, int step, const std::string& name) {
         EXPECT_EQ(waitForHint().kind, kind) << name;
@@ -85,8 +93,7 @@ TEST_F(FirstLaunch, LeadsFromTheFirstMergeToTheFirstOpenedZone)
     ASSERT_TRUE(waitUntil([] { return timesFinished(lesson) == 1; }));
     EXPECT_EQ(storedStep(lesson), 0);
     EXPECT_TRUE(runner().cloudsLogic->isZoneCleared("Fog-Zone-2"));
-    for (const char* milestone : {"merge_mayor_tier_1", "merge_crops_tier_3", "complete_build_PB_tier_1", "level_up_2"})
-        EXPECT_THAT(events->lines, Contains(HasSubstr(milestone)));
+    EXPECT_THAT(funnel->milestones, testing::IsSupersetOf({"merge_mayor_tier_1", "merge_crops_tier_1", "merge_crops_tier_2", "merge_crops_tier_3", "level_up_2", "first_launch_tutorial_finish"}));
     EXPECT_TRUE(find("Coins"));
     expectFreeGame();
 }

@@ -286,9 +286,12 @@ TEST_F(TutorialFramework, PointsAtEachProducerUntilAllAreUsedUp)
         MoveType::CellInitRemoving, ArrowType::ItemAndNearPointer, false);
 
     EXPECT_EQ(waitForHint().from, (Cell{3, 3}.point()));
-    for (int taps = 0; taps < 40 && !usedUp.done(); ++taps) followHint();
+    for (int taps = 0; taps < 40 && !usedUp.done(); ++taps) {
+        followHint();
+        waitUntil([&] { return usedUp.done() || ScreenHint::read(); }, 60);
+ }
     EXPECT_TRUE(usedUp.done());
-    EXPECT_TRUE(runner().mergeMechanics->getCellsOccupiedByGroup("wood-source-tutorial").empty());
+    EXPECT_THAT(board(), testing::Each(testing::Not(testing::ContainsRegex("[sS]"))));
 }
 
 TEST_F(TutorialFramework, AnArrowHandsOverToTheButtonOfTheItemsPointer)

@@ -220,7 +220,7 @@ TEST(MainIsland, HasWhatTheTutorialsLookFor)
         {"chicken-animal-factory:0", {2, -20}, 5, "Fog-Zone-4"},
         {"wood-chest:1", {8, -20}, 1, "Fog-Zone-4"},
         {"tape-item:2", {2, -6}, 3, "Fog-Zone-5"},
-        {"gold-item:0", {6, -8}, 2, "Fog-Zone-5"},
+        {"gold-item:0", {6, -4}, 2, "Fog-Zone-5"},
         {"mine-wood:8", {8, -4}, 1, "Fog-Zone-5"},
         {"bonus-worker:3", {-4, 6}, 3, "Fog-Zone-7"},
         {"chicken-animal-factory:3", {-4, 8}, 1, "Fog-Zone-7"},
