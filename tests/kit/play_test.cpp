@@ -7,6 +7,7 @@
 #include "backend/player/api_pending_actions.h"
 #include "backend/player/pending_actions_player_holder.h"
 #include "data/storage/key_value.h"
+#include "data/storage/key_value_reader.h"
 #include "engine/device/store.h"
 #include "engine/ui/panel.h"
 #include "kit/finished_tasks.h"
@@ -17,10 +18,9 @@
 #include "shell/startup/initial_game_loader.h"
 #include "shell/startup/load_game.h"
 #include "shell/startup/loading_scene.h"
+#include "tutorials/framework/tutorial_manager.h"
 #include "world/feedback/local_toast_viewer.h"
 #include "world/feedback/toast_viewer.h"
-#include "tutorials/framework/tutorial_manager.h"
-#include "data/storage/key_value_reader.h"
 
 #include <fmt/ranges.h>
 

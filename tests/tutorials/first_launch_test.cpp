@@ -93,7 +93,9 @@ TEST_F(FirstLaunch, LeadsFromTheFirstMergeToTheFirstOpenedZone)
     ASSERT_TRUE(waitUntil([] { return timesFinished(lesson) == 1; }));
     EXPECT_EQ(storedStep(lesson), 0);
     EXPECT_TRUE(runner().cloudsLogic->isZoneCleared("Fog-Zone-2"));
-    EXPECT_THAT(funnel->milestones, testing::IsSupersetOf({"merge_mayor_tier_1", "merge_crops_tier_1", "merge_crops_tier_2", "merge_crops_tier_3", "level_up_2", "first_launch_tutorial_finish"}));
+    EXPECT_THAT(funnel->milestones,
+        testing::IsSupersetOf({"merge_mayor_tier_1", "merge_crops_tier_1", "merge_crops_tier_2", "merge_crops_tier_3",
+            "level_up_2", "first_launch_tutorial_finish"}));
     EXPECT_TRUE(find("Coins"));
     expectFreeGame();
 }

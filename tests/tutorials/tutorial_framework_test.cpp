@@ -223,7 +223,8 @@ TEST_F(TutorialFramework, FindsItemsAndMovesByDistance)
 
     EXPECT_EQ(utilities.findNearestCellWithItem(corner, sprout), cellAt({3, 0}));
     EXPECT_FALSE(utilities.findNearestCellWithItem(corner, item("wheat-crops:2")));
-    EXPECT_THAT(*utilities.findBatchOfNearestCellsWithItem(corner, sprout, 2), ElementsAre(cellAt({0, 0}), cellAt({1, 0})));
+    EXPECT_THAT(
+        *utilities.findBatchOfNearestCellsWithItem(corner, sprout, 2), ElementsAre(cellAt({0, 0}), cellAt({1, 0})));
 
     const auto move = utilities.getGameMove(corner, sprout, 3, nullptr, true);
     EXPECT_EQ(move->pointA, (Cell{3, 0}.point()));
@@ -289,7 +290,7 @@ TEST_F(TutorialFramework, PointsAtEachProducerUntilAllAreUsedUp)
     for (int taps = 0; taps < 40 && !usedUp.done(); ++taps) {
         followHint();
         waitUntil([&] { return usedUp.done() || ScreenHint::read(); }, 60);
- }
+    }
     EXPECT_TRUE(usedUp.done());
     EXPECT_THAT(board(), testing::Each(testing::Not(testing::ContainsRegex("[sS]"))));
 }

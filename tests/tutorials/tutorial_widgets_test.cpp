@@ -4,6 +4,7 @@
 #include "kit/game_test.h"
 #include "runtime/subjects/subject_context.h"
 #include "shell/layouts/place.h"
+#include "shell/text/ui_rich_label.h"
 #include "shell/tween/tweenable.h"
 #include "tutorials/widgets/block_gui.h"
 #include "tutorials/widgets/iso_tutorial_pointer_hand.h"
@@ -15,7 +16,6 @@
 #include "tutorials/widgets/tutorial_prefabs.h"
 #include "world/art/hud/icons.h"
 #include "world/iso/iso_transform.h"
-#include "shell/text/ui_rich_label.h"
 
 namespace quarrytide {
 namespace {
@@ -158,7 +158,8 @@ TEST_F(TutorialWidgets, AMessageGrowsAndCallsBackOnceItHasShrunk)
 {
     forget(RichLabelsManager::Instance().loadConfigAsync());
     step();
-    const auto message = TutorialGirl::addTo(root, Icons::of(Icon::Worker), TutorialGirl::Controls::ContinueButton, TutorialGirl::Position::Bottom);
+    const auto message = TutorialGirl::addTo(
+        root, Icons::of(Icon::Worker), TutorialGirl::Controls::ContinueButton, TutorialGirl::Position::Bottom);
     message->label->text = "Drag one top hat onto the others to merge all three.";
     step();
     EXPECT_LT(message->object()->localScale().x, 0.3);

@@ -25,11 +25,11 @@
 #include "popups/discoveries/discoveries_manager.h"
 #include "shell/scenes/game_scene.h"
 #include "shell/startup/load_game.h"
+#include "tutorials/board/merge_tutorials_logic.h"
 #include "world/feedback/merge_animations_logic.h"
 #include "world/feedback/merge_hint_logic.h"
 #include "world/iso/merge_table_camera_logic.h"
 #include "world/iso/merge_user_input.h"
-#include "tutorials/board/merge_tutorials_logic.h"
 
 namespace quarrytide {
 

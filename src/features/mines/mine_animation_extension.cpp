@@ -4,6 +4,7 @@
 #include "board/game/content_of.h"
 #include "board/game/merge_game_runner.h"
 #include "board/game/merge_mechanics.h"
+#include "board/rules/merge_move_result.h"
 #include "board/rules/merge_rules.h"
 #include "features/bonus_worker/bonus_worker_extension.h"
 #include "features/building/build_item_pointer.h"
@@ -13,7 +14,6 @@
 #include "world/board_view/cell_content_renderer.h"
 #include "world/board_view/table_content_renderer.h"
 #include "world/overlays/level_overlay_renderer.h"
-#include "board/rules/merge_move_result.h"
 
 namespace quarrytide {
 

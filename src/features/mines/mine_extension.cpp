@@ -5,12 +5,12 @@
 #include "board/game/merge_mechanics.h"
 #include "board/game/merge_removing_logic.h"
 #include "board/rules/controllers_extensions.h"
+#include "board/rules/merge_move_result.h"
 #include "board/rules/merge_rules.h"
 #include "economy/records/currencies.h"
 #include "features/bonus_worker/bonus_worker_extension.h"
 #include "features/work/item_timer.h"
 #include "popups/complete_now/complete_now_route.h"
-#include "board/rules/merge_move_result.h"
 
 namespace quarrytide {
 

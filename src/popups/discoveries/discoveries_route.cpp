@@ -2,12 +2,12 @@
 
 #include "board/game/merge_game_runner.h"
 #include "board/model/merge_item.h"
+#include "board/rules/merge_move_result.h"
 #include "economy/rewards/transaction_benefit_processor.h"
 #include "popups/discoveries/discoveries_manager.h"
 #include "popups/discoveries/discoveries_piece_params.h"
 #include "popups/discoveries/discoveries_pop_up.h"
 #include "runtime/routes/call_after.h"
-#include "board/rules/merge_move_result.h"
 
 namespace quarrytide {
 

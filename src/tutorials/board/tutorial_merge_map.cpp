@@ -1,5 +1,6 @@
 #include "tutorials/board/tutorial_merge_map.h"
 
+#include "board/game/merge_clouds_logic.h"
 #include "board/game/merge_game_runner.h"
 #include "board/game/merge_mechanics.h"
 #include "board/game/merge_mechanics_input_handler.h"
@@ -10,6 +11,7 @@
 #include "tutorials/board/merge_tutorials_logic.h"
 #include "tutorials/framework/i_tutorial.h"
 #include "tutorials/framework/tutorial_common.h"
+#include "tutorials/widgets/tutorial_prefabs.h"
 #include "world/board_view/tiles.h"
 #include "world/composition/merge_world_renderer.h"
 #include "world/composition/merge_world_root.h"
@@ -19,8 +21,6 @@
 #include "world/iso/iso_input.h"
 #include "world/iso/merge_user_input.h"
 #include "world/task_icons/task_icons_list_view.h"
-#include "board/game/merge_clouds_logic.h"
-#include "tutorials/widgets/tutorial_prefabs.h"
 
 #include <algorithm>
 
@@ -136,7 +136,8 @@ void TutorialMergeMap::switchCell(Context context, MergePoint cellPosition, bool
 {
     const auto& cells = cellsCache();
     if (cells.empty()) return;
-    const auto found = std::ranges::find(cells, cellPosition, [](const auto& cell) { return cell->mergeTableCoordinates(); });
+    const auto found =
+        std::ranges::find(cells, cellPosition, [](const auto& cell) { return cell->mergeTableCoordinates(); });
     if (found == cells.end()) return logError("Could not find cell for that position!");
 
     (*found)->changeColliderState(isOn);
@@ -249,8 +250,9 @@ auto TutorialMergeMap::waitForCellClick(Context context, Own<MergeCell> cell) ->
 {
     gameRunner()->mechanicsInputHandler->notifyAboutCellsClicks = true;
     undoAtEnd(context, [this] { gameRunner()->mechanicsInputHandler->notifyAboutCellsClicks = false; });
-    return waitForMove(context,
-        [cell](const MergeMoveResult& move) { return move.moveType == MoveType::CellClicked && move.lastCell == cell; });
+    return waitForMove(context, [cell](const MergeMoveResult& move) {
+        return move.moveType == MoveType::CellClicked && move.lastCell == cell;
+    });
 }
 
 auto TutorialMergeMap::waitForMove(Context context, std::function<bool(const MergeMoveResult&)> isAwaited) -> Task<Move>

@@ -95,8 +95,8 @@ void TutorialMergeMap::showMaskForPoint(Context context, Vector3 isoPoint, MaskS
 void TutorialMergeMap::showMaskForClick(Context context, const Own<MergeCell>& contentCell, MaskSize maskSize)
 {
     if (!contentOf(contentCell) || !gameRunner()->tableRenderer()) return;
-    showMaskForPoint(
-        context, shiftedOnGround(isoPositionOf(contentCell->coordinates), getIsoCellCenterOffset(contentCell)), maskSize);
+    showMaskForPoint(context,
+        shiftedOnGround(isoPositionOf(contentCell->coordinates), getIsoCellCenterOffset(contentCell)), maskSize);
 }
 
 void TutorialMergeMap::showMaskForMove(
@@ -215,8 +215,8 @@ auto TutorialMergeMap::itemArrow(Own<MergeCell> cell, MoveType moveType, Context
 {
     const auto view = viewOf(cell);
     if (view) view->createHintArrow(arrow.type, arrow.offset, arrow.condition, parent, /* usePointerOffset */ true);
-    const Move move =
-        co_await (moveType == MoveType::CellClicked ? waitForCellClick(context, cell) : waitForMoveEnd(context, moveType));
+    const Move move = co_await (
+        moveType == MoveType::CellClicked ? waitForCellClick(context, cell) : waitForMoveEnd(context, moveType));
     if (arrow.destroyArrowAfterMove && view) view->destroyHintArrow();
     co_return move;
 }
@@ -247,7 +247,8 @@ void TutorialMergeMap::tryAttachArrow(Context context, const std::vector<Own<Mer
     if (!requireInteraction(cell)) return;
 
     allowPointersFor(context, cell->content()->item->specialItemType);
-    forget(itemArrow(cell, arrowMoveType, context, {.type = arrowType, .destroyArrowAfterMove = destroyArrowAfterMove}));
+    forget(
+        itemArrow(cell, arrowMoveType, context, {.type = arrowType, .destroyArrowAfterMove = destroyArrowAfterMove}));
 }
 
 Task<> TutorialMergeMap::waitCellsProduceAndAttachArrow(Context context, std::vector<Producer> items,

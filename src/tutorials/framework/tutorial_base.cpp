@@ -5,14 +5,14 @@
 #include "board/model/merge_item.h"
 #include "board/rules/merge_move_result.h"
 #include "board/rules/merge_rules.h"
+#include "data/translations/translation.h"
 #include "runtime/subjects/subject_extensions.h"
+#include "tutorials/board/merge_tutorial_utilities.h"
 #include "tutorials/board/tutorial_merge_map.h"
 #include "tutorials/framework/tutorial_common.h"
 #include "tutorials/framework/tutorial_dialogs.h"
 #include "tutorials/framework/tutorial_manager.h"
 #include "world/composition/merge_world_scene_base.h"
-#include "data/translations/translation.h"
-#include "tutorials/board/merge_tutorial_utilities.h"
 
 #include <algorithm>
 

@@ -1,9 +1,9 @@
 #include "tutorials/framework/tutorial_dialogs.h"
 
+#include "engine/scene/scene_object.h"
 #include "popups/dialogs/dialog_viewer_scene_extensions.h"
 #include "shell/scenes/game_scene.h"
 #include "world/composition/i_dialog_viewer_scene.h"
-#include "engine/scene/scene_object.h"
 
 namespace quarrytide {
 

@@ -49,11 +49,13 @@ void TutorialMessagesStorage::moveToStep(const std::string& stepId, Ref<Tutorial
 void TutorialMessagesStorage::hideLastStep()
 {
     showing->unsubscribeAll();
-    if (const auto message = std::exchange(lastStep, {})) message->hide([message] { message->object()->setActive(false); });
+    if (const auto message = std::exchange(lastStep, {}))
+        message->hide([message] { message->object()->setActive(false); });
 }
 
 // The first control that is used switches all of them off, so a double tap can't skip a step.
-void TutorialMessagesStorage::leadOn(const SignalVoid& signal, Ref<TutorialBase> tutorial, void (TutorialBase::*action)())
+void TutorialMessagesStorage::leadOn(
+    const SignalVoid& signal, Ref<TutorialBase> tutorial, void (TutorialBase::*action)())
 {
     signal.AddListener(showing, [this, tutorial, action] {
         showing->unsubscribeAll();

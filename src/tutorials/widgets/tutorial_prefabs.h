@@ -1,7 +1,7 @@
 #pragma once
 
-#include "engine/scene/template.h"
 #include "engine/core/ordered_map.h"
+#include "engine/scene/template.h"
 
 namespace quarrytide {
 

@@ -1,11 +1,13 @@
 #include "data/translations/translation.h"
 #include "engine/input/collider.h"
 #include "engine/input/pointer_listener.h"
+#include "engine/ui/button.h"
 #include "engine/ui/dim_mask.h"
 #include "runtime/subjects/scene_context.h"
 #include "shell/layouts/place.h"
 #include "shell/tween/tween_manager.h"
 #include "shell/tween/tweenable.h"
+#include "tutorials/widgets/illustrated_label.h"
 #include "tutorials/widgets/iso_tutorial_arrow.h"
 #include "tutorials/widgets/iso_tutorial_pointer_hand.h"
 #include "tutorials/widgets/mask_overlay.h"
@@ -16,8 +18,6 @@
 #include "world/art/hud/sign_art.h"
 #include "world/board_view/iso_2d_tile.h"
 #include "world/iso/iso_transform.h"
-#include "tutorials/widgets/illustrated_label.h"
-#include "engine/ui/button.h"
 
 namespace quarrytide {
 

@@ -6,14 +6,14 @@
 #include "board/model/merge_item.h"
 #include "board/view/i_rendering_api.h"
 #include "runtime/subjects/subject_extensions.h"
+#include "tutorials/framework/i_tutorial.h"
+#include "tutorials/framework/tutorial_common.h"
 #include "tutorials/widgets/tutorial_arrow.h"
 #include "tutorials/widgets/tutorial_prefabs.h"
 #include "world/board_view/arrow_type.h"
 #include "world/composition/world_icon_storage.h"
-#include "world/pointers/timer_item_pointer.h"
-#include "tutorials/framework/i_tutorial.h"
-#include "tutorials/framework/tutorial_common.h"
 #include "world/pointers/item_pointer.h"
+#include "world/pointers/timer_item_pointer.h"
 
 namespace quarrytide {
 
