@@ -1,7 +1,6 @@
 #pragma once
 
-#include "data/json/json_support.h"
-#include "data/time/backend_time.h"
+#include "events/records/i_tournament.h"
 
 namespace quarrytide {
 
@@ -9,19 +8,13 @@ namespace quarrytide {
 enum class TournamentPlayerEase { Linear = 1, EaseIn = 2, EaseOut = 3, EaseInOut = 4 };
 
 // The player's weekend tournament.
-struct WeekendTournament : JSONSupport {
-    Guid id;
-    bool isMatchingDone = false;
-    BackendTime startTime;
-    BackendTime lastLeaderboardUpdate;
-    bool isFinished = false;
-    std::vector<TournamentPlayerEase> playerEasings; // one an opponent
+struct WeekendTournament : ITournament {
+    std::vector<TournamentPlayerEase> playerEasings; // One for each opponent.
     int mergePoints = 0;
     BackendTime lastMergeActionTime;
-    bool isAdditionalTimeAdded = false; // the extra hour was bought
 
-    int score() const { return mergePoints; }
-    BackendTime chargeTimeEnd() const { return startTime + 2 * 3'600'000; }
+    int score() const override { return mergePoints; }
+    BackendTime chargeTimeEnd() const override { return startTime + 2 * 3'600'000; }
 
     void fields(Fields& f) override
     {
