@@ -1,0 +1,99 @@
+#include "tutorials/population/tutorial_first_launch_second_world.h"
+
+#include "board/game/merge_clouds_logic.h"
+#include "board/model/merge_cell.h"
+#include "catalogue/items_list.h"
+#include "engine/core/waits.h"
+#include "services/analytics/first_session_event.h"
+#include "tutorials/board/merge_tutorial_utilities.h"
+#include "tutorials/board/tutorial_merge_map.h"
+#include "tutorials/framework/tutorial_common.h"
+#include "tutorials/framework/tutorial_dialogs.h"
+#include "tutorials/framework/tutorial_manager.h"
+#include "world/board_view/cloud_info_widget.h"
+#include "world/iso/iso_transform.h"
+#include "world/pointers/fog_destruction_pointer.h"
+
+namespace quarrytide {
+
+Tutorial_FirstLaunchSecondWorld::Tutorial_FirstLaunchSecondWorld()
+    : GuidedCollection(tutorialId())
+{
+}
+
+Own<TutorialProgress> Tutorial_FirstLaunchSecondWorld::tutorialId()
+{
+    return TutorialManager::Instance().TutorialFirstLaunchSecondWorld;
+}
+
+void Tutorial_FirstLaunchSecondWorld::onStart()
+{
+    blockGame(context());
+    appendMessages();
+}
+
+Task<> Tutorial_FirstLaunchSecondWorld::performStepAction(int step)
+{
+    if (step == 1) return collectCocktail();
+    if (step == 2) return waitForZoneOpen();
+    showNextMessage(FirstLaunchSecondWorldMessages::None);
+    showMask(false);
+    if (step == 0) hideSign();
+    return showDialog(step == 0 ? FIRST_ACT_DIALOG : CLOUDS_DIALOG);
+}
+
+// The sign returns with its own step, or with the end if the lesson never gets there.
+void Tutorial_FirstLaunchSecondWorld::hideSign()
+{
+    const auto sign = mergeMap().getCloudInfoWidget(FogZone1ID);
+    if (!sign) return;
+    sign->hideInfo();
+    mergeMap().undoAtEnd(context(), [sign] {
+        if (sign && sign->hidden) sign->showInfo();
+    });
+}
+
+Task<> Tutorial_FirstLaunchSecondWorld::showDialog(std::string dialogID)
+{
+    co_await inStep(dialogs().showDialogByID(dialogID));
+    moveToNextStep();
+}
+
+Own<MergeCell> Tutorial_FirstLaunchSecondWorld::findCocktail()
+{
+    return utilities().findNearestCellWithItem(initialPoint, ItemListBuilder::getItem(COCKTAIL_GROUP, 0));
+}
+
+// This step and the next cancel the lesson where they can't go on, since resting would leave the board locked.
+Task<> Tutorial_FirstLaunchSecondWorld::collectCocktail()
+{
+    const auto cocktail = findCocktail();
+    if (!cocktail) co_return skip();
+    showNextMessage(FirstLaunchSecondWorldMessages::CollectCocktail);
+    if (!co_await presentItem(cocktail)) co_return;
+    co_await waitForTap(cocktail);
+    co_await inStep(realDelay(1000));
+    findCocktail() ? cancel() : moveToNextStep();
+}
+
+Task<> Tutorial_FirstLaunchSecondWorld::waitForZoneOpen()
+{
+    const auto isOpen = [this] { return mergeMap().cloudsLogic().isZoneCleared(FogZone1ID); };
+    if (isOpen()) co_return skip();
+    showNextMessage(FirstLaunchSecondWorldMessages::OpenZone);
+    co_await inStep(endOfFrame());
+    if (const auto sign = mergeMap().getCloudInfoWidget(FogZone1ID)) {
+        showPopulation();
+        showMask(false);
+        sign->showInfo();
+        FirstSession::logFirstSessionStep(FirstSessionEvent::level_up_2);
+        common().appendUIArrowToTarget(stepContext(), sign->fogDestructionPointer->object(), {100, 0, 0}, -90, 145);
+        const auto fogLifted = mergeMap().waitForMoveEnd(stepContext(), MoveType::CloudsCleared);
+        co_await inStep(mergeMap().focusCameraOnPoint(sign->isoTransform->Position() + Vector3(-2, -3, 0)));
+        co_await inStep(fogLifted);
+        FirstSession::logFirstSessionStep(FirstSessionEvent::open_zone_2);
+    }
+    isOpen() ? moveToNextStep() : cancel();
+}
+
+}
