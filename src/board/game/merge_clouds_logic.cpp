@@ -26,7 +26,7 @@
 #include "world/board_view/table_content_renderer.h"
 #include "world/feedback/merge_animations_logic.h"
 #include "world/feedback/merge_vibrations.h"
-#include "world/pointers/fog_destruction_pointer.h"
+#include "world/board_view/fog_destruction_pointer.h"
 
 #include <algorithm>
 

@@ -1,3 +1,4 @@
+#include "tutorials/onboarding/tutorial_first_produce_items.h"
 #include "features/crops/crops_animation_extension.h"
 
 #include "board/game/all_feature_assets.h"
@@ -20,7 +21,7 @@ CellPointerType pointerOfField(const Own<MergeCellContent>& field)
 {
     using enum CellPointerType;
     const bool isSelected = field->idleBehaviourInfo.isSelected;
-    if (!CropsExtension::allowCropsPointer()) return isSelected ? FeatureLocked : None;
+    if (!Tutorial_FirstProduceItems::allowCropsPointer()) return isSelected ? FeatureLocked : None;
 
     if (MergeRules::hasSubItemsCropsLogic(field)) {
         if (!ItemTimer::runs(*field)) return ProducedItem;

@@ -8,16 +8,9 @@
 #include "features/work/item_timer.h"
 #include "features/workers/i_workers_controller.h"
 #include "popups/complete_now/complete_now_route.h"
-#include "tutorials/framework/tutorial_manager.h"
+#include "tutorials/onboarding/tutorial_first_produce_items.h"
 
 namespace quarrytide {
-
-bool CropsExtension::allowCropsPointer()
-{
-    const TutorialManager& tutorials = TutorialManager::Instance();
-    const TutorialProgress& firstHarvest = *tutorials.TutorialFirstProduceItems;
-    return tutorials.getCurrentProgression(firstHarvest.tutorialId) >= 1 || firstHarvest.isFinished();
-}
 
 bool CropsExtension::isCorrectFeature(const Own<MergeCellContent>& content) const
 {
@@ -28,7 +21,7 @@ bool CropsExtension::onCellClick(const Own<MergeCell>& cell, CellClickType click
 {
     const auto field = contentOf(cell);
     if (!field) return false;
-    if (clickType == CellClickType::Pointer && !allowCropsPointer()) {
+    if (clickType == CellClickType::Pointer && !Tutorial_FirstProduceItems::allowCropsPointer()) {
         mergeMechanics().hideSelectedCell();
         return true;
     }

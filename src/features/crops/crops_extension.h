@@ -13,8 +13,6 @@ public:
     {
     }
 
-    static bool allowCropsPointer(); // False until the tutorial has introduced the first field.
-
     bool isCorrectFeature(const Own<MergeCellContent>& content) const override;
     bool onCellClick(const Own<MergeCell>& cell, CellClickType clickType, Ref<CellContentRenderer> view) override;
     bool rechargeCell(const Own<MergeCell>& cell) override; // Ripens a field, or sends a withered one's worker home.

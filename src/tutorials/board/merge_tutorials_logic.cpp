@@ -9,6 +9,15 @@
 #include "data/storage/key_value_reader.h"
 #include "engine/core/enum_name.h"
 #include "tutorials/framework/tutorial_manager.h"
+#include "tutorials/onboarding/tutorial_extra_island.h"
+#include "tutorials/onboarding/tutorial_first_produce_items.h"
+#include "tutorials/onboarding/tutorial_mine.h"
+#include "tutorials/onboarding/tutorial_orders.h"
+#include "tutorials/onboarding/tutorial_second_produce_items.h"
+#include "tutorials/population/tutorial_first_launch_second_world.h"
+#include "tutorials/population/tutorial_population.h"
+#include "tutorials/population/tutorial_population_arrows.h"
+#include "tutorials/population/tutorial_population_second_arrows.h"
 #include "tutorials/onboarding/tutorial_first_launch.h"
 #include "tutorials/onboarding/tutorial_hero_items.h"
 #include "tutorials/onboarding/tutorial_merge_x5.h"
@@ -54,12 +63,21 @@ constexpr TutorialTrigger triggered()
 // clang-format off
 const std::initializer_list<ChainLink> mainChain = {
     chained<Tutorial_FirstLaunch>(),
+    chained<Tutorial_FirstProduceItems>(),
+    chained<Tutorial_Orders>(),
+    chained<Tutorial_SecondProduceItems>(),
     chained<Tutorial_MergeX5>(),
     chained<Tutorial_SuperTape>(),
     chained<Tutorial_HeroItems>(),
+    chained<Tutorial_Mine>(),
+    chained<Tutorial_ExtraIsland>(),
+    chained<Tutorial_Population>(),
+    chained<Tutorial_PopulationArrows>(),
 };
 
 const std::initializer_list<ChainLink> secondChain = {
+    chained<Tutorial_FirstLaunchSecondWorld>(),
+    chained<Tutorial_PopulationSecondArrows>(),
 };
 
 const std::initializer_list<TutorialTrigger> mainTriggers = {

@@ -39,6 +39,22 @@ const StorageRow messageStorages[] = {
         {"Tier2", WheatProgress3, None, Top},
         {"BuildNow", Step5},
     }},
+    {"Orders", {
+        {"StartOrder", _("<#ffc4f2><size=115%>Make <size=100%><#ffffff>my order with the wheat that you have collected!")},
+        {"CollectReward", _("Thank you! Now <#ffc4f2><size=115%>collect <size=100%><#ffffff>your reward.")},
+    }},
+    {"Extra-island", {
+        {"CheckOutExtraIsland", _("Running out of room? <#ffc4f2><size=115%>Tap the island <size=100%><#ffffff>to take a look!")},
+    }},
+    {"PopulationTutorial", {
+        {"OnPopulationClick",
+            _("<#ffc4f2><size=115%>Inhabitants <size=100%><#ffffff>lift the fog. Serve the heroes' orders and collect their vehicles to get more!"),
+            ContinueButton},
+    }},
+    {"FirstLaunchSecondWorld", {
+        {"CollectCocktail", _("<#ffc4f2><size=115%>Collect the cocktail<size=100%><#ffffff>, and our first guests will come!")},
+        {"OpenZone", _("Our guests are here. Let's <#ffc4f2><size=115%>lift the fog!")},
+    }, HeroType::HawaiianGirl},
     {"Merge-x5", {
         {"Initial", MergeWoodToGetPlank, None, Top},
         {"GeneralInfo", SuperMerge2, ContinueButton, Top},

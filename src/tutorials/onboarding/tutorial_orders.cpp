@@ -6,7 +6,7 @@
 #include "board/model/merge_item.h"
 #include "engine/core/log.h"
 #include "popups/orders/orders_pop_up.h"
-#include "popups/orders/orders_quantity_auto_update.h"
+#include "economy/orders/orders_quantity_auto_update.h"
 #include "services/analytics/first_session_event.h"
 #include "shell/widgets/candy_button.h"
 #include "tutorials/board/merge_tutorial_utilities.h"

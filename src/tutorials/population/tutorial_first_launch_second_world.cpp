@@ -12,7 +12,7 @@
 #include "tutorials/framework/tutorial_manager.h"
 #include "world/board_view/cloud_info_widget.h"
 #include "world/iso/iso_transform.h"
-#include "world/pointers/fog_destruction_pointer.h"
+#include "world/board_view/fog_destruction_pointer.h"
 
 namespace quarrytide {
 

@@ -16,7 +16,7 @@
 #include "world/iso/iso_input.h"
 #include "world/iso/iso_transform.h"
 #include "world/iso/isometric.h"
-#include "world/pointers/fog_destruction_pointer.h"
+#include "world/board_view/fog_destruction_pointer.h"
 
 #include <fmt/format.h>
 

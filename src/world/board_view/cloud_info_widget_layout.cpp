@@ -10,7 +10,7 @@
 #include "world/art/island/fog_art.h"
 #include "world/board_view/cloud_info_lock.h"
 #include "world/iso/iso_transform.h"
-#include "world/pointers/fog_destruction_pointer.h"
+#include "world/board_view/fog_destruction_pointer.h"
 
 namespace quarrytide {
 

@@ -16,7 +16,7 @@
 #include "kit/scripted_player/careful_hand.h"
 #include "kit/scripted_player/merge_planner.h"
 #include "world/board_view/cell_content_renderer.h"
-#include "world/pointers/fog_destruction_pointer.h"
+#include "world/board_view/fog_destruction_pointer.h"
 #include "world/pointers/item_pointer.h"
 #include "world/remove_tool/remove_item_button.h"
 

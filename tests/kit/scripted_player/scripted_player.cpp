@@ -2,7 +2,14 @@
 
 #include "board/game/merge_clouds_logic.h"
 #include "board/game/merge_game_runner.h"
+#include "board/game/merge_mechanics_input_handler.h"
 #include "kit/board_test.h"
+#include "kit/screen_hint.h"
+#include "shell/scenes/pop_up.h"
+#include "tutorials/framework/tutorial_manager.h"
+#include "tutorials/widgets/mask_overlay.h"
+#include "world/iso/merge_user_input.h"
+#include "world/board_view/fog_destruction_pointer.h"
 #include "shell/startup/loading_scene.h"
 #include "world/composition/merge_world_scene_base.h"
 
@@ -14,6 +21,8 @@ namespace quarrytide {
 namespace {
 constexpr double hoursBetweenVisits = 4.5;
 constexpr double secondsWorthWaiting = 5 * 60, secondsOfAVisit = 15 * 60;
+constexpr int triesForAnArrow = 3;
+constexpr float litRadius = 5; // In the board's units.
 constexpr size_t deedsRemembered = 200;
 }
 
@@ -68,20 +77,73 @@ bool ScriptedPlayer::doOneThing()
 {
     if (answerTheScreen()) return true;
     chores.judgeLast();
-    const auto deed = chores.doNext();
+    auto deed = followArrow();
+    if (!deed) deed = chores.doNext();
     if (deed) note(*deed);
     return deed.has_value();
 }
 
 bool ScriptedPlayer::answerTheScreen()
 {
-    auto deed = manners.answer();
+    auto deed = followLesson();
+    if (!deed) deed = manners.answer();
     if (!deed && !isOnIsland()) {
         hand.pause(0.3);
         deed = "wait for the island";
     }
     if (deed) note(*deed);
     return deed.has_value();
+}
+
+// While a lesson holds the game, the player does only what the screen points at, and waits when it points at nothing.
+std::optional<std::string> ScriptedPlayer::followLesson()
+{
+    if (!isOnIsland()) return std::nullopt;
+    const auto hint = ScreenHint::read();
+    const bool isHeld = TutorialManager::isTutorialActive() || game.runner().mechanicsInputHandler->enforcedMove;
+    const bool isInPopUp = hint && hint->button && hint->button->componentInParents<PopUp>();
+    if (hint && hint->kind == ScreenHint::Kind::Dialog) return std::nullopt;
+    if (hint && (isHeld || isInPopUp) && follow(*hint)) return "follow " + enumName(hint->kind);
+    if (!isHeld || (PopUpManners::topmost() && !isInPopUp)) return std::nullopt;
+    if (!hint && tapLitSpot()) return "tap the lit spot";
+    hand.pause(0.3);
+    return "wait for the lesson " + TutorialManager::activeTutorial();
+}
+
+std::optional<std::string> ScriptedPlayer::followArrow()
+{
+    const auto hint = ScreenHint::read();
+    if (!hint) return std::nullopt;
+    const size_t print = Glance(game.runner()).print();
+    if (print != std::exchange(printAtLastArrow, print)) triesOfArrow = 0;
+    if (++triesOfArrow > triesForAnArrow || !follow(*hint)) return std::nullopt;
+    return "follow " + enumName(hint->kind);
+}
+
+bool ScriptedPlayer::follow(const ScreenHint& seen)
+{
+    if (beforeHint) beforeHint();
+    const auto hint = beforeHint ? ScreenHint::read() : seen;
+    if (!hint || !hint->follow(game)) return false;
+    ++hand.gestures;
+    hand.pause(0.6);
+    return true;
+}
+
+// The island for sale is shown by its sign in the light, without an arrow.
+bool ScriptedPlayer::tapLitSpot()
+{
+    const auto mask = game.only<MaskOverlay>();
+    if (!mask || mask->mode != MaskingMode::TextureClip) return false;
+    const Vector2 lit = mask->maskWidget->object()->worldPosition();
+    for (const auto& sign : SceneTree::componentsInScenes<FogDestructionPointer>()) {
+        const Vector2 spot = Spot(sign->object()).point;
+        if ((Vector2(sign->object()->worldPosition()) - lit).length() > litRadius) continue;
+        if (!game.runner().userInput->cam()->pixelRect().contains(spot)) continue;
+        hand.tapScreen(spot);
+        return true;
+    }
+    return false;
 }
 
 void ScriptedPlayer::clearTheView()

@@ -8,6 +8,8 @@
 
 namespace quarrytide {
 
+struct ScreenHint;
+
 // Plays the game as a patient player who never pays: it sees what is on the screen and acts through the real input.
 //
 //     play();
@@ -23,7 +25,8 @@ public:
 
     CarefulHand hand;
     Chores chores;
-    std::function<void(const std::string& deed)> afterDeed; // It may be none.
+    std::function<void(const std::string& deed)> afterDeed; // Both may be none.
+    std::function<void()> beforeHint;
 
     // Plays visit after visit, with some hours between them.
     void playUntil(const Goal& goal, int daysAtMost);
@@ -44,6 +47,10 @@ public:
 
 private:
     bool answerTheScreen();
+    std::optional<std::string> followLesson();
+    std::optional<std::string> followArrow();
+    bool tapLitSpot();
+    bool follow(const ScreenHint& hint);
     void note(std::string deed);
     bool waitForTimer(double secondsAtMost);
 
@@ -51,6 +58,8 @@ private:
     PopUpManners manners;
     const int64_t startedAt;
     std::deque<std::string> deeds;
+    size_t printAtLastArrow = 0; // An arrow that changes nothing is tried a few times, and then left until the board changes.
+    int triesOfArrow = 0;
 };
 
 }
