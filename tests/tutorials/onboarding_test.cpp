@@ -3,7 +3,7 @@
 #include "board/game/merge_clouds_logic.h"
 #include "board/game/merge_game_runner.h"
 #include "board/game/merge_mechanics.h"
-#include "board/model/merge_table.h"
+#include "catalogue/items_list.h"
 #include "kit/scripted_player/scripted_player.h"
 #include "popups/islands/extra_islands_pop_up.h"
 #include "popups/orders/orders_pop_up.h"
@@ -26,13 +26,23 @@ protected:
         scripted.playUntil([&] { return timesFinished(lesson) > 0; }, 1);
     }
 
-    // Each hint that the player follows from now on is photographed first.
+    // The first hint of each step is photographed before the player follows it.
     void photographHints()
     {
-        scripted.beforeHint = [this, count = 0]() mutable {
+        scripted.beforeHint = [this, last = std::string()]() mutable {
+            std::string step = TutorialManager::activeTutorial();
+            for (const char* lesson : {"FirstProduceItems", "Orders", "SecondProduceItems"})
+                if (step.empty() && timesFinished(lesson) == 0) step = fmt::format("{} {}", lesson, storedStep(lesson));
+            if (step == std::exchange(last, step)) return;
             wait(1);
-            screenshot(fmt::format("{:02}", ++count));
+            screenshot(step);
         };
+    }
+
+    static void drop(const std::string& key)
+    {
+        const MergeItem* item = ItemListBuilder::getItemBySerializationId(key);
+        runner().mergeMechanics->produceFlyBonusItems({}, item, MoveType::FlyBonusProduceItems);
     }
 
     ScriptedPlayer scripted{*this};
@@ -85,12 +95,13 @@ TEST_F(Onboarding, TheMineIsBuiltTakenOverAndWorked)
     openZonesUpTo(5);
     level = 30;
     playWithLessons({"Mine"});
-    while (timesFinished("Mine") == 0) {
+    for (int turns = 0; turns < 10 && timesFinished("Mine") == 0; ++turns) {
         if (storedStep("Mine") == 2) later(31);
         waitUntil([] { return ScreenHint::read() || timesFinished("Mine") > 0; });
         if (timesFinished("Mine") == 0) followHint("step " + std::to_string(storedStep("Mine")));
         wait(0.5);
     }
+    EXPECT_EQ(timesFinished("Mine"), 1);
     expectFreeGame();
 }
 
@@ -99,12 +110,7 @@ TEST_F(Onboarding, AFullBoardBringsUpTheIslandsForSale)
     openZonesUpTo(6);
     playWithLessons({"Extra-island"});
     const auto fillUntil = [](int freeCells) {
-        MergeMechanics& mechanics = *runner().mergeMechanics;
-        const MergeItem* gem = Glance(runner()).where([](const Thing& thing) { return !thing.item().multiCell(); })[0].content->item;
-        while (Glance(runner()).freeCells > freeCells) {
-            const auto cell = mechanics.findNearestFreeCell({}, {});
-            mechanics.produceFlyBonusItems(cell->coordinates, gem, MoveType::FlyBonusProduceItems);
-        }
+        while (Glance(runner()).freeCells > freeCells) drop("gold-item:0");
     };
     fillUntil(21);
     wait(1);
@@ -142,6 +148,7 @@ TEST_F(Onboarding, VehiclesAreCollectedLargestFirstAndNeverLockTheBoard)
 
 TEST_F(Onboarding, TheSecondIslandWelcomesThePlayerAlsoAfterAKill)
 {
+    level = 3; // No level-up interrupts the lessons.
     playWithLessons({"FirstLaunchSecondWorld", "PopulationArrowTutorialSecond"}, {"a"});
     const auto travel = [this] {
         tap("Travel/Button");
@@ -158,12 +165,19 @@ TEST_F(Onboarding, TheSecondIslandWelcomesThePlayerAlsoAfterAKill)
     killGame();
     playOn();
     travel();
-    followUntilFinished("FirstLaunchSecondWorld", "zone");
+    followHint("zone");
+    followUntilFinished("FirstLaunchSecondWorld");
     EXPECT_TRUE(ScriptedPlayer::isOpen("Tropical-Fog-Zone-1"));
     expectFreeGame();
 
-    scripted.playUntil([] { return timesFinished("PopulationArrowTutorialSecond") > 0; }, 2);
-    expectFreeGame();
+    for (const int step : {0, 1}) { // Without a second cocktail the lesson lets go, and resumes when one comes.
+        EXPECT_EQ(storedStep("PopulationArrowTutorialSecond"), step);
+        drop("\u0441ocktail:0");
+        followHint();
+        wait(3);
+        expectFreeGame();
+    }
+    EXPECT_EQ(timesFinished("PopulationArrowTutorialSecond"), 1);
 }
 
 }

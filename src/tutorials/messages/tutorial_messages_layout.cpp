@@ -40,8 +40,8 @@ const StorageRow messageStorages[] = {
         {"BuildNow", Step5},
     }},
     {"Orders", {
-        {"StartOrder", _("<#ffc4f2><size=115%>Make <size=100%><#ffffff>my order with the wheat that you have collected!")},
-        {"CollectReward", _("Thank you! Now <#ffc4f2><size=115%>collect <size=100%><#ffffff>your reward.")},
+        {"StartOrder", _("<#ffc4f2><size=115%>Make <size=100%><#ffffff>my order with the wheat that you have collected!"), None, Top},
+        {"CollectReward", _("Thank you! Now <#ffc4f2><size=115%>collect <size=100%><#ffffff>your reward."), None, Top},
     }},
     {"Extra-island", {
         {"CheckOutExtraIsland", _("Running out of room? <#ffc4f2><size=115%>Tap the island <size=100%><#ffffff>to take a look!")},
@@ -49,7 +49,7 @@ const StorageRow messageStorages[] = {
     {"PopulationTutorial", {
         {"OnPopulationClick",
             _("<#ffc4f2><size=115%>Inhabitants <size=100%><#ffffff>lift the fog. Serve the heroes' orders and collect their vehicles to get more!"),
-            ContinueButton},
+            ContinueButton, Middle},
     }},
     {"FirstLaunchSecondWorld", {
         {"CollectCocktail", _("<#ffc4f2><size=115%>Collect the cocktail<size=100%><#ffffff>, and our first guests will come!")},

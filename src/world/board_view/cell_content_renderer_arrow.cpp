@@ -28,6 +28,7 @@ struct CellContentRenderer::ArrowRule {
 
 namespace {
 constexpr int hintArrowSize = 100;
+constexpr int aboveOwnPointer = 8; // A wide pointer would hide the arrow beside it.
 
 struct ArrowPose {
     Vector2 position{0, 85};
@@ -87,7 +88,7 @@ Ref<TutorialArrow> CellContentRenderer::placeHintArrow(Vector2 position)
     arrow->lastContentRenderer = this;
     arrowObject->move(position);
     arrow->setSize(hintArrowSize);
-    arrow->setDepth(renderingApi()->getBaseDepth(ZDepth::UIDepth, cellCoordinates));
+    arrow->setDepth(renderingApi()->getBaseDepth(ZDepth::UIDepth, cellCoordinates) + aboveOwnPointer);
     arrow->setAngle(0);
     return arrow;
 }
