@@ -11,9 +11,6 @@ TEST_F(IslandWork, LeadsToTheSeventhZoneWithoutLessonsOrMoney)
     withTasks = true;
     play();
     ScriptedPlayer player(*this);
-    player.afterDeed = [&](const std::string& d) {
-        printf("%.3f %d %s\n", player.days(), player.hand.gestures, d.c_str());
-    };
     player.playUntil([] { return ScriptedPlayer::isOpen("Fog-Zone-7"); }, 4);
 
     EXPECT_THAT(player.chores.stumbles, testing::IsEmpty());

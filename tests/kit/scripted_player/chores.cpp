@@ -96,6 +96,7 @@ void Chores::judgeLast()
 {
     const auto last = std::exchange(attempt, {});
     if (!last || Glance(board()).print() != last->printBefore) return;
+    if (last->what != std::exchange(lastMiss, last->what)) return;
     fruitless.insert(last->what);
     stumbles.push_back(last->what);
 }

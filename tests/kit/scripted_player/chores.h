@@ -19,7 +19,8 @@ public:
 
     // Does one chore and says which, or none when nothing is left to do.
     std::optional<std::string> doNext();
-    // A chore that didn't change the board isn't tried again before startAfresh().
+    // A chore that changes nothing gets a second try, since a pop-up or a balloon may have come between. After that it
+    // waits for startAfresh().
     void judgeLast();
     void startAfresh() { fruitless.clear(); }
 
@@ -67,6 +68,7 @@ private:
     CarefulHand& hand;
     std::optional<Glance> glance;
     std::optional<Attempt> attempt;
+    std::string lastMiss;
     std::set<std::string> fruitless;
 };
 
