@@ -22,11 +22,11 @@
 #include "world/board_view/basic_animation_assets.h"
 #include "world/board_view/cell_content_renderer.h"
 #include "world/board_view/cloud_renderer.h"
+#include "world/board_view/fog_destruction_pointer.h"
 #include "world/board_view/i_merge_item_renderer.h"
 #include "world/board_view/table_content_renderer.h"
 #include "world/feedback/merge_animations_logic.h"
 #include "world/feedback/merge_vibrations.h"
-#include "world/board_view/fog_destruction_pointer.h"
 
 #include <algorithm>
 

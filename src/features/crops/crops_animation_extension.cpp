@@ -1,5 +1,5 @@
-#include "tutorials/onboarding/tutorial_first_produce_items.h"
 #include "features/crops/crops_animation_extension.h"
+#include "tutorials/onboarding/tutorial_first_produce_items.h"
 
 #include "board/game/all_feature_assets.h"
 #include "board/game/content_of.h"

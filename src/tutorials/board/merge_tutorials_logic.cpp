@@ -10,18 +10,18 @@
 #include "engine/core/enum_name.h"
 #include "tutorials/framework/tutorial_manager.h"
 #include "tutorials/onboarding/tutorial_extra_island.h"
+#include "tutorials/onboarding/tutorial_first_launch.h"
 #include "tutorials/onboarding/tutorial_first_produce_items.h"
+#include "tutorials/onboarding/tutorial_hero_items.h"
+#include "tutorials/onboarding/tutorial_merge_x5.h"
 #include "tutorials/onboarding/tutorial_mine.h"
 #include "tutorials/onboarding/tutorial_orders.h"
 #include "tutorials/onboarding/tutorial_second_produce_items.h"
+#include "tutorials/onboarding/tutorial_super_tape.h"
 #include "tutorials/population/tutorial_first_launch_second_world.h"
 #include "tutorials/population/tutorial_population.h"
 #include "tutorials/population/tutorial_population_arrows.h"
 #include "tutorials/population/tutorial_population_second_arrows.h"
-#include "tutorials/onboarding/tutorial_first_launch.h"
-#include "tutorials/onboarding/tutorial_hero_items.h"
-#include "tutorials/onboarding/tutorial_merge_x5.h"
-#include "tutorials/onboarding/tutorial_super_tape.h"
 
 #include <fmt/format.h>
 

@@ -14,9 +14,9 @@
 #include "world/board_view/cloud_item.h"
 #include "world/board_view/cloud_renderer.h"
 #include "world/board_view/cloud_widget.h"
+#include "world/board_view/fog_destruction_pointer.h"
 #include "world/board_view/table_content_renderer.h"
 #include "world/composition/merge_world_scene_base.h"
-#include "world/board_view/fog_destruction_pointer.h"
 
 namespace quarrytide {
 

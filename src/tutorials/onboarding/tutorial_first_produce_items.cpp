@@ -42,7 +42,8 @@ bool Tutorial_FirstProduceItems::canStartTutorial()
 
 bool Tutorial_FirstProduceItems::allowCropsPointer()
 {
-    return TutorialManager::Instance().getCurrentProgression(tutorialId()->tutorialId) >= 1 || tutorialId()->isFinished();
+    return TutorialManager::Instance().getCurrentProgression(tutorialId()->tutorialId) >= 1
+        || tutorialId()->isFinished();
 }
 
 bool Tutorial_FirstProduceItems::hasPassedOldTutorial()
@@ -135,7 +136,8 @@ Task<> Tutorial_FirstProduceItems::setArrowToItemAndAwait(const MergeItem* item,
     std::vector<MergePoint> points;
     for (const auto& cell : *batch) {
         points.push_back(cell->coordinates);
-        forget(mergeMap().itemArrow(cell, MoveType::CellClicked, stepContext(), {.type = ArrowType::ItemWithoutPointer}));
+        forget(
+            mergeMap().itemArrow(cell, MoveType::CellClicked, stepContext(), {.type = ArrowType::ItemWithoutPointer}));
     }
     const auto move = utilities().getGameMoveForContentInteraction(points.front(), false, points);
     if (!move) co_return skipForLackOfMove();

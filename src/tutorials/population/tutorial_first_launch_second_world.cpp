@@ -11,8 +11,8 @@
 #include "tutorials/framework/tutorial_dialogs.h"
 #include "tutorials/framework/tutorial_manager.h"
 #include "world/board_view/cloud_info_widget.h"
-#include "world/iso/iso_transform.h"
 #include "world/board_view/fog_destruction_pointer.h"
+#include "world/iso/iso_transform.h"
 
 namespace quarrytide {
 

@@ -9,6 +9,7 @@
 #include "popups/islands/extra_islands_route.h"
 #include "shell/widgets/state_layout.h"
 #include "world/board_view/cloud_info_lock.h"
+#include "world/board_view/fog_destruction_pointer.h"
 #include "world/board_view/progress_animation.h"
 #include "world/composition/merge_world_renderer.h"
 #include "world/composition/merge_world_scene_base.h"
@@ -16,7 +17,6 @@
 #include "world/iso/iso_input.h"
 #include "world/iso/iso_transform.h"
 #include "world/iso/isometric.h"
-#include "world/board_view/fog_destruction_pointer.h"
 
 #include <fmt/format.h>
 

@@ -9,8 +9,8 @@
 #include "world/art/hud/icons.h"
 #include "world/art/island/fog_art.h"
 #include "world/board_view/cloud_info_lock.h"
-#include "world/iso/iso_transform.h"
 #include "world/board_view/fog_destruction_pointer.h"
+#include "world/iso/iso_transform.h"
 
 namespace quarrytide {
 

@@ -6,12 +6,12 @@
 #include "kit/board_test.h"
 #include "kit/screen_hint.h"
 #include "shell/scenes/pop_up.h"
+#include "shell/startup/loading_scene.h"
 #include "tutorials/framework/tutorial_manager.h"
 #include "tutorials/widgets/mask_overlay.h"
-#include "world/iso/merge_user_input.h"
 #include "world/board_view/fog_destruction_pointer.h"
-#include "shell/startup/loading_scene.h"
 #include "world/composition/merge_world_scene_base.h"
+#include "world/iso/merge_user_input.h"
 
 #include <fmt/format.h>
 #include <fmt/ranges.h>

@@ -58,7 +58,8 @@ private:
     PopUpManners manners;
     const int64_t startedAt;
     std::deque<std::string> deeds;
-    size_t printAtLastArrow = 0; // An arrow that changes nothing is tried a few times, and then left until the board changes.
+    size_t printAtLastArrow =
+        0; // An arrow that changes nothing is tried a few times, and then left until the board changes.
     int triesOfArrow = 0;
 };
 
