@@ -34,6 +34,7 @@
 #include "world/composition/merge_world_scene_base.h"
 #include "world/iso/isometric.h"
 #include "world/iso/merge_user_input.h"
+#include "data/storage/key_value_reader.h"
 
 #include <chrono>
 #include <filesystem>
@@ -133,6 +134,7 @@ void PlayedGame::start()
     KeyValue::writeString(EnsureTermsOfServiceRoute::TERMS_KEY, "accepted");
     KeyValue::writeInt("rate.shown", 1'000'000); // A late player would be asked for a rating.
     NoBonuses::putOffBalloons();
+    TutorialManager::disableTutorials().setValue(true); // The late player is made from a new one.
     startGame();
     playUntil(&isIslandVisible);
 }

@@ -118,6 +118,21 @@ TEST_F(EarlyLessons, TheDoctorsFirstThingIsShownWithADialogAndThenAMessage)
     expectFreeGame();
 }
 
+TEST_F(EarlyLessons, ALessonThatBeginsDuringADragSendsTheItemHome)
+{
+    legend['d'] = {"doctor-hero:0"};
+    playWithLessons({}, {"a..", "...", "..d"});
+    wait(1);
+    pickUp({0, 0});
+    holdOver({2, 2});
+    TutorialManager::Instance().resetTutorial("Hero-items");
+    runner().refreshTutorials(MergeMoveResult(MoveType::Unknown));
+    drop();
+    EXPECT_EQ(board(), (Grid{"a..", "...", "..d"}));
+    followUntilFinished("Hero-items");
+    expectFreeGame();
+}
+
 TEST_F(EarlyLessons, TheDoctorNeedsNoIntroductionBeyondTheFifthZone)
 {
     legend['d'] = {"doctor-hero:0"};

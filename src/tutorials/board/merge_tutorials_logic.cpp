@@ -103,6 +103,26 @@ void armAll(std::initializer_list<TutorialTrigger> triggers)
         if (trigger.canSetTrigger()) trigger.createTutorialTrigger();
 }
 
+bool mainCheckTutorialsConditions(bool onStart)
+{
+    return startFirstOf(mainChain, onStart);
+}
+
+bool secondCheckTutorialsConditions(bool onStart)
+{
+    return startFirstOf(secondChain, onStart);
+}
+
+void mainCheckTutorialsTriggers()
+{
+    if (!TutorialManager::disableTutorials().value()) armAll(mainTriggers);
+}
+
+void secondCheckTutorialsTriggers()
+{
+    armAll(secondTriggers);
+}
+
 void logFinishedMove(const MergeMoveResult& result)
 {
     logInfo(fmt::format("[MergeMove] move finished <{}>, Cell={}, Item={}", enumName(result.moveType),
@@ -135,16 +155,16 @@ bool MergeTutorialsLogic::canStartTutorial() const
 void MergeTutorialsLogic::checkTutorialsTriggers()
 {
     const std::string tableId = gameRunner->currentTableId();
-    if (tableId == MAIN_TABLE_ID && !TutorialManager::disableTutorials().value()) armAll(mainTriggers);
-    if (tableId == SECOND_TABLE_ID) armAll(secondTriggers);
+    if (tableId == MAIN_TABLE_ID) mainCheckTutorialsTriggers();
+    if (tableId == SECOND_TABLE_ID) secondCheckTutorialsTriggers();
 }
 
 bool MergeTutorialsLogic::checkTutorialsConditions(bool onStart)
 {
     if (!gameRunner->tableRenderer()) return false;
     const std::string tableId = gameRunner->currentTableId();
-    if (tableId == MAIN_TABLE_ID) return startFirstOf(mainChain, onStart);
-    return tableId == SECOND_TABLE_ID && startFirstOf(secondChain, onStart);
+    if (tableId == MAIN_TABLE_ID) return mainCheckTutorialsConditions(onStart);
+    return tableId == SECOND_TABLE_ID && secondCheckTutorialsConditions(onStart);
 }
 
 }

@@ -13,6 +13,7 @@
 #include "tutorials/framework/tutorial_dialogs.h"
 #include "tutorials/framework/tutorial_manager.h"
 #include "world/composition/merge_world_scene_base.h"
+#include "world/iso/merge_user_input.h"
 
 #include <algorithm>
 
@@ -213,6 +214,7 @@ void TutorialBase::appendMessages()
 
 Ref<BlockGUI> TutorialBase::takeOverScene()
 {
+    gameRunner().userInput->cutOffPress(); // A late drop could push away the items that the tutorial points at.
     mergeMap().blockAllPointers(_context, true);
     mergeMap().blockCameraMovement(_context);
     mergeMap().deactivateAllCells(_context);

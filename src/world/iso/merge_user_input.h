@@ -43,6 +43,7 @@ public:
 
     bool isTouchActive() const { return static_cast<bool>(touchNode); }
     void touchEnded() { touchMoved(true); } // Ends the touch as if the finger were lifted.
+    void cutOffPress(); // Sends a dragged item home. The release that follows means nothing.
     void clearTouchNode() { touchNode.reset(); }
     // While it is active, the board takes presses and the camera can't be dragged; otherwise it is the other way round.
     void setLayer(bool active);
@@ -101,7 +102,6 @@ private:
     void releaseGround(const Hits& hits, std::optional<Vector2> point);
     void doubleClick(DragState state);
     void doubleClickOnConsumable() { doubleClick(DragState::DoubleClickOnEmpty); }
-    void cutOffPress();
     void cutOffTouch();
 
     void setTouchNode(Vector2 point, DragState state);
