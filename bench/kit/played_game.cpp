@@ -14,6 +14,7 @@
 #include "board/tables/table_ids.h"
 #include "catalogue/items_list.h"
 #include "data/storage/key_value.h"
+#include "data/storage/key_value_reader.h"
 #include "economy/rewards/balances_manager.h"
 #include "engine/core/main_thread.h"
 #include "engine/draw/window.h"
@@ -34,7 +35,6 @@
 #include "world/composition/merge_world_scene_base.h"
 #include "world/iso/isometric.h"
 #include "world/iso/merge_user_input.h"
-#include "data/storage/key_value_reader.h"
 
 #include <chrono>
 #include <filesystem>
