@@ -25,6 +25,7 @@
 #include "engine/scene/scene_tree.h"
 #include "kit/finished_tasks.h"
 #include "kit/no_bonuses.h"
+#include "kit/no_sales.h"
 #include "popups/terms/ensure_terms_of_service_route.h"
 #include "shell/startup/load_game.h"
 #include "shell/startup/loading_scene.h"
@@ -135,6 +136,7 @@ void PlayedGame::start()
     KeyValue::writeInt("rate.shown", 1'000'000); // A late player would be asked for a rating.
     NoBonuses::putOffBalloons();
     TutorialManager::disableTutorials().setValue(true); // The late player is made from a new one.
+    NoSales::putOff();
     startGame();
     playUntil(&isIslandVisible);
 }

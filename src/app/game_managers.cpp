@@ -32,7 +32,9 @@
 #include "shop/payments/payments_manager.h"
 #include "shop/payments/product_id.h"
 #include "shop/piggy_bank/piggy_event_manager.h"
+#include "shop/sales/sale_manager.h"
 #include "shop/store/subscriptions_core_manager.h"
+#include "shop/vip/vip_manager.h"
 #include "shop/wheel/daily_bonus_manager.h"
 #include "social/friends/friends_manager.h"
 #include "social/friends/requests_manager.h"
@@ -74,6 +76,7 @@ std::vector<ManagerRow> gameManagers()
         Row::atEachLogIn<CoinsManager>("CoinsManager", dropped(3)),
         Row::atEachLogIn<PaymentsManager>("PaymentsManager", dropped(10)),
         Row::atEachLogIn<TutorialManager>("TutorialManager", dropped(18)),
+        Row::atEachLogIn<SaleManager>("SaleManager", dropped(14)),
         Row::atEachLogIn<MergeTablesManager>("MergeTablesManager", dropped(11)),
         Row::atEachLogIn<BalancesManager>("BalancesManager", dropped(8)),
         Row::atEachLogIn<AdsInfoManager>("AdsInfosManager", dropped(21)),
@@ -92,6 +95,7 @@ std::vector<ManagerRow> gameManagers()
         Row::atEachLogIn<EnergyLotteryManager>("EnergyLotteryManager", dropped(34)),
         Row::atEachLogIn<DailyObjectivesManager>("DailyObjectivesManager", dropped(36)),
         Row::atEachLogIn<BuildBundleManager>("BuildBundleManager", survives),
+        Row::atEachLogIn<VipManager>("VipManager", survives),
         Row::atEachLogIn<MigrationsManager>("MigrationsManager", dropped(32)),
         Row::step(AtEachLogIn, &AnalyticsLoading::getAfterManagersLoadedTask),
     };

@@ -77,6 +77,11 @@
 #include "shop/daily_video/daily_video_one_row.h"
 #include "shop/daily_video/daily_video_pop_up.h"
 #include "shop/prize_info/prize_info_widget.h"
+#include "shop/sale_icons/sale_icon.h"
+#include "shop/starter_packs/starter_pack_pop_up.h"
+#include "shop/vip/vip_duration_view_pop_up.h"
+#include "shop/vip/vip_offer_pop_up.h"
+#include "shop/vip/vip_offer_row_piece.h"
 #include "shop/wheel/fortune_wheel_pop_up.h"
 #include "social/friends/check_box_friend.h"
 #include "social/invitations/invite_friends_pop_up.h"
@@ -227,6 +232,13 @@ void addGameScenes()
 
     // The fortune wheel
     add<FortuneWheelPopUp>();
+
+    // Sales and VIP
+    SaleIcon::addTemplates();
+    add<StarterPackPopUp>();
+    add<VipOfferPopUp>();
+    add<VipDurationViewPopUp>();
+    Template::add(VipOfferRowPiece::TEMPLATE, &VipOfferRowPiece::layOut);
 
     // The royal bundle
     Template::add(RoyalBundleOneRow::TEMPLATE, &RoyalBundleOneRow::layOut);

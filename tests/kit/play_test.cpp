@@ -12,6 +12,7 @@
 #include "engine/ui/panel.h"
 #include "kit/finished_tasks.h"
 #include "kit/no_bonuses.h"
+#include "kit/no_sales.h"
 #include "popups/terms/ensure_terms_of_service_route.h"
 #include "shell/scenes/loading_overlay_layout.h"
 #include "shell/scenes/one_camera.h"
@@ -99,6 +100,7 @@ void PlayTest::startAs(const PlayerDescription& description)
     KeyValue::writeString(EnsureTermsOfServiceRoute::TERMS_KEY, "05/15/2024 12:00:00");
     if (opensWorld && !withTasks) backend.changePlayer(&FinishedTasks::completeAll);
     KeyValue::writeInt("rate.shown", 1'000'000); // Nobody is asked for a rating, unless the test deletes this.
+    if (!everythingOn) NoSales::putOff(withSales);
     backend.changePlayer(description);
     launch();
     finishLoggingIn();

@@ -1,11 +1,15 @@
 #include "economy/experience/experience_auto_update.h"
 
 #include "board/game/merge_game_runner.h"
+#include "data/translations/translation.h"
 #include "economy/experience/i_experience_controller.h"
 #include "economy/rewards/big_number.h"
 #include "shell/tween/tween_manager.h"
 #include "shell/tween/tweenable.h"
+#include "shell/widgets/backward_timer.h"
 #include "shell/widgets/candy_label.h"
+#include "shop/vip/vip_duration_view_pop_up.h"
+#include "shop/vip/vip_manager.h"
 
 #include <algorithm>
 
@@ -26,6 +30,35 @@ void ExperienceAutoUpdate::onGameStart(Ref<MergeGameRunner> runner)
     takeWorldLook(PaymentCurrency::Experience, nullptr);
     controller->experience().subscribe(context, [this] { updateDisplay(0); });
     controller->currentLevel().subscribe(context, [this] { updateDisplay(0); });
+    if (const auto vip = VipManager::Instance().managerLogic) followVip(vip);
+}
+
+void ExperienceAutoUpdate::onClick(Ref<MergeGameRunner> runner, Ref<GameScene> scene)
+{
+    if (VipManager::Instance().isVipActive()) VipDurationViewPopUp::showPopUp(scene, vipTime);
+}
+
+// A subscription's end is reported a while after its purchase, and moves with each renewal.
+void ExperienceAutoUpdate::followVip(Ref<VipManagerLogic> vip)
+{
+    if (!vip->isAnyVipActive() && vip->getEndTime().isTimeSet()) vip->setIsVipActive(false); // It ran out on the way.
+    const auto restart = [this, vip] {
+        if (vip) initVipTimer(*vip);
+    };
+    vip->isVipActive.subscribe(context, restart);
+    vip->subscriptionStatus.subscribe(context, restart, true);
+    vipTimer->signalOnTimeUp.subscribe(context, [vip] {
+        if (vip) vip->setIsVipActive(false);
+    });
+}
+
+void ExperienceAutoUpdate::initVipTimer(const VipManagerLogic& vip)
+{
+    const bool isEndKnown = vip.isVipActive.value() && vip.getEndTime() >= BackendTime::Now();
+    vipTime = isEndKnown ? vip.getEndTime() : BackendTime::Unknown;
+    if (isEndKnown) return vipTimer->startTimer(vipTime);
+    vipTimer->stopTimer();
+    vipTimer->timerLabel->setText(Translation::_("VIP"));
 }
 
 // Merges follow each other quickly, so the stars of an earlier one may still be under way.

@@ -105,7 +105,7 @@ void FlyBonusRenderer::launchFlyingAnimation(int delay, Vector3 target, float sp
     const auto arrival = UTweenAction::CallFunc([self = Ref(this)] {
         if (self && self->onReachedMapEdge) self->onReachedMapEdge(self);
     });
-    stopFlight();
+    if (delay == 0) stopFlight(); // A new object waits before its flight, and may sink to its place meanwhile.
     tween->runAction(isoTransformWidget->tweenNode,
         UTweenAction::DelayTime(static_cast<float>(delay))->then(flight)->then(arrival), waitForFlightTag);
 }

@@ -7,6 +7,7 @@
 #include "board/view/i_rendering_api.h"
 #include "data/translations/translation.h"
 #include "shell/tools/sound_manager.h"
+#include "shop/sales/sale_manager.h"
 #include "world/board_view/basic_animation_assets.h"
 #include "world/feedback/merge_vibrations.h"
 #include "world/iso/iso_input.h"
@@ -39,7 +40,8 @@ void WorkerFeedback::showStartOfWork(MergeGameRunner& runner, const MergeCellCon
 void WorkerFeedback::showRefusal(MergeGameRunner& runner, const Own<MergeCell>& cell)
 {
     glideToNearestConstruction(runner, cell->coordinates);
-    if (const auto view = runner.renderingApi())
+    const bool isWorkerOffered = SaleManager::Instance().isSaleActiveById("BonusWorkerOffer");
+    if (const auto view = runner.renderingApi(); view && !isWorkerOffered)
         view->showMessage(
             Translation::_("There are no available workers"), runner.getCellContentRendererDepth(cell->content()));
     MergeVibrations::playVibration(MergeVibrationType::NoAvailableWorkers);

@@ -9,6 +9,8 @@
 #include "shop/market/offer_card.h"
 #include "shop/payments/payments_manager.h"
 #include "shop/payments/product_id.h"
+#include "shop/vip/vip_manager.h"
+#include "shop/vip/vip_offer_row_piece.h"
 #include "world/board_view/market_sprite_container.h"
 #include "world/composition/world_icon_storage.h"
 
@@ -57,10 +59,21 @@ void CrystalsMarketPopUp::initAvailableOffers()
 void CrystalsMarketPopUp::setupOffers()
 {
     itemsGrid->object()->destroyChildren();
-    instantiatedOffers =
+    instantiatedOffers.clear();
+    TrySetupVip();
+    const auto packs =
         CrystalsRowPiece::instantiateOffers(offerPiece, getOffers(), itemsGrid->object(), connectedRoute);
+    instantiatedOffers.insert(instantiatedOffers.end(), packs.begin(), packs.end());
     for (const auto& row : instantiatedOffers) row->setupSprite();
     OfferCard::arrange({uiScrollView, itemsGrid});
+}
+
+void CrystalsMarketPopUp::TrySetupVip()
+{
+    if (!VipManager::isFeatureEnabled() || !VipManager::Instance().canBeOffered()) return;
+    const auto row = vipOfferPiece.instantiate<VipOfferRowPiece>(itemsGrid->object());
+    row->assignParams(connectedRoute);
+    instantiatedOffers.emplace_back(row);
 }
 
 std::vector<CrystalsRowPiece::Params> CrystalsMarketPopUp::getOffers() const

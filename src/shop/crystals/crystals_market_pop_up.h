@@ -10,7 +10,7 @@ class MarketSpriteContainer;
 class ScrollView;
 class Table;
 
-// The crystals shop: packs of crystals for real money. CrystalsRoute opens it.
+// The crystals shop: packs of crystals, and VIP, for real money. CrystalsRoute opens it.
 class CrystalsMarketPopUp final : public PurchasesPopUpBase {
 public:
     static constexpr auto SCENE = "CrystalsMarketPopUp";
@@ -20,7 +20,7 @@ public:
     static Task<bool> createPopUp(Ref<CrystalsRoute> route, Ref<GameScene> parent, Fill<CrystalsMarketPopUp> callback);
 
     // Set by the layout.
-    Template offerPiece;
+    Template offerPiece, vipOfferPiece;
     Ref<Panel> itemsScroll;
     Ref<ScrollView> uiScrollView;
     Ref<Table> itemsGrid;
@@ -31,6 +31,7 @@ public:
 private:
     void initAvailableOffers();
     void setupOffers();
+    void TrySetupVip();
     std::vector<CrystalsRowPiece::Params> getOffers() const;
 
     Ref<CrystalsRoute> connectedRoute;

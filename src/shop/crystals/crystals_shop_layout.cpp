@@ -2,6 +2,7 @@
 #include "shell/layouts/pop_up_frame.h"
 #include "shop/crystals/crystals_market_pop_up.h"
 #include "shop/market/offer_card.h"
+#include "shop/vip/vip_offer_row_piece.h"
 #include "world/board_view/merge_item_sprite_viewer.h"
 
 namespace quarrytide {
@@ -26,6 +27,7 @@ void CrystalsMarketPopUp::layOut(Ref<SceneObject> root)
     popUp->itemsScroll = list.view->panel();
     popUp->itemsGrid = list.table;
     popUp->offerPiece = Template(CrystalsRowPiece::TEMPLATE);
+    popUp->vipOfferPiece = Template(VipOfferRowPiece::TEMPLATE);
     popUp->prizesViewer = OfferCard::addFlightRow(shelf);
 }
 

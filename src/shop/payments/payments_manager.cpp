@@ -9,8 +9,11 @@
 #include "economy/rewards/transaction_benefit_processor.h"
 #include "runtime/util/u_build.h"
 #include "services/analytics/analytics_manager.h"
+#include "shell/scenes/game_scene.h"
+#include "shop/payments/payment_route.h"
 #include "shop/payments/product_id.h"
 #include "shop/records/shop_actions.h"
+#include "shop/sales/sale_manager.h"
 #include "shop/store/subscriptions_core_manager.h"
 
 namespace quarrytide {
@@ -182,11 +185,24 @@ Task<PaymentResult> PaymentsManager::buyInStore(PaymentResult result)
 void PaymentsManager::confirmProduct(const PaymentResult& result, const Event& currentEvent)
 {
     if (result.storeProduct) PaymentProvider::Instance().confirmPayment(result.storeProduct);
+    if (result.product) SaleManager::Instance().endSaleIfItIsActive({result.product->id, result.paymentParams.extraId});
     if (result.paymentFullInfo && needsConfirmation(*result.paymentFullInfo)) {
         ApiPendingActions::addAction(make<ConfirmTransactionAction>(result.paymentFullInfo->transactionId));
         reportPayment(result, result.storeProduct.transactionID(), currentEvent);
     }
     removeNonConfirmedPayment(result.resultId);
+}
+
+Task<> PaymentsManager::buySalePurchase(Own<Sale> sale, Ref<GameScene> parentScene, RefererCategory referer,
+    Event eventInfo, Signal<bool> signalOnPurchaseEnd, std::string currentTableId)
+{
+    const SalePurchaseInfo purchase = SaleManager::getSalePurchaseInfo(*sale->info);
+    PaymentParams payment(referer, purchase.saleId);
+    if (!currentTableId.empty()) payment.fixedBenefit = sale->info->getSaleBenefit(currentTableId);
+
+    const bool success = co_await parentScene->paymentRoute().buy({purchase.productId, payment, eventInfo});
+    if (success) AnalyticsManager::Instance().logSalePurchase(purchase.saleId, purchase.productId.ToString());
+    signalOnPurchaseEnd.Invoke(success);
 }
 
 // ---- How a purchase is confirmed to the player ----------------------------------------------------------------------

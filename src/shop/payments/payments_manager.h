@@ -1,6 +1,7 @@
 #pragma once
 
 #include "runtime/app/manager.h"
+#include "runtime/app/signal.h"
 #include "runtime/subjects/behavior_subject.h"
 #include "services/analytics/in_game_event_info.h"
 #include "shop/payments/payment_result.h"
@@ -11,7 +12,9 @@
 
 namespace quarrytide {
 
+class GameScene;
 struct Player;
+struct Sale;
 
 // Carries out purchases for real money, and knows what the player has paid so far. Shops don't call it to buy: they go
 // through their scene's PaymentRoute.
@@ -55,6 +58,10 @@ public:
     static std::optional<CreatePaymentRequest> createPaymentRequest(
         const Own<InAppProduct>& product, const PaymentParams& paymentParams);
     void confirmProduct(const PaymentResult& result, const Event& currentEvent);
+    // Buys the sale's product through the scene's route. With a table id, a reward of the sale's own replaces the price
+    // list's. The signal hears whether the player has paid.
+    static Task<> buySalePurchase(Own<Sale> sale, Ref<GameScene> parentScene, RefererCategory referer, Event eventInfo,
+        Signal<bool> signalOnPurchaseEnd, std::string currentTableId);
 
     // ---- How a purchase is confirmed to the player ----
 

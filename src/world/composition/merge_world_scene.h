@@ -63,7 +63,8 @@ protected:
     void startLaunchTasks() override
     {
         const auto params = as<Params>(sceneParams);
-        if (params && params->customRoute) params->customRoute(static_cast<T*>(this));
+        if (params && params->customRoute) return params->customRoute(static_cast<T*>(this));
+        MergeWorldSceneBase::startLaunchTasks();
     }
 };
 

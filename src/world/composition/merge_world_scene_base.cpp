@@ -14,7 +14,11 @@
 #include "shell/startup/load_game.h"
 #include "shell/tools/sound_manager.h"
 #include "shop/payments/process_pending_payments_route.h"
+#include "shop/sale_icons/sale_icons_list_view.h"
+#include "shop/sales/sale_manager.h"
+#include "shop/sales/sales_route.h"
 #include "shop/store/subscriptions_route.h"
+#include "shop/vip/vip_offer_route.h"
 #include "social/invitations/invite_friends.h"
 #include "social/invitations/like_mini_route.h"
 #include "world/art/island/backdrop.h"
@@ -40,6 +44,16 @@ constexpr void (*generalRoutesOrder[])(Ref<GameScene>, MiniRouteParams&) = {
     &InviteFriends::miniRouteInvite,
     &SubscriptionsRoute::miniRoute,
     &PushMiniRoute::miniRoute,
+};
+
+// These come after them.
+constexpr void (*additionalRoutesOrder[])(Ref<GameScene>, MiniRouteParams&) = {
+    &SalesRoute::miniRoute,
+};
+
+// Offers that wait for the same thing on the board hear of it in this order.
+constexpr void (*offerRoutesOrder[])(Ref<MergeWorldSceneBase>, Ref<MergeGameRunner>) = {
+    &VipOfferRoute::registerOffer,
 };
 
 Ref<MergeWorldSceneBase> openWorldScene()
@@ -150,8 +164,12 @@ void MergeWorldSceneBase::onInit()
 {
     currentLoadedScene = this;
     if (!BackendTime::isTimeValid()) return;
+    SaleManager::Instance().initSales(manager->currentTableId());
     userInput->isoInput->setCameraStartPosition(cameraStartPosition());
+    followVip();
     startCounters();
+    saleIconsListView->init(manager, context);
+    updateSaleButtons();
 }
 
 // ---- Showing ------------------------------------------------------------------------------------------------------
@@ -161,6 +179,7 @@ void MergeWorldSceneBase::onSetUiDepth(int depth)
     tasksList->setDepth(depth + 1);
     floatingDialogViewer->setDepth(depth + 2);
     dialogViewerWidget->setDepth(depth + 4);
+    saleIconsListView->setDepth(object()->component<Panel>()->depth + 1);
 }
 
 void MergeWorldSceneBase::onStartFullyVisible()
@@ -173,12 +192,18 @@ void MergeWorldSceneBase::onStartFullyVisible()
     SoundManager::playBackgroundMusic(Sound_Background);
 }
 
+void MergeWorldSceneBase::startLaunchTasks()
+{
+    for (const auto registerOffer : offerRoutesOrder) registerOffer(this, manager);
+}
+
 void MergeWorldSceneBase::showOnLaunchRoutes()
 {
     MiniRouteParams params;
     params.freshStart = true;
     params.currentTableId = worldController->tableController()->tableId();
     for (const auto miniRoute : generalRoutesOrder) miniRoute(this, params);
+    for (const auto miniRoute : additionalRoutesOrder) miniRoute(this, params);
 }
 
 // ---- Resuming and leaving -----------------------------------------------------------------------------------------

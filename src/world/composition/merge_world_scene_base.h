@@ -8,6 +8,7 @@
 #include "shell/routes/mini_route.h"
 #include "shell/scenes/game_scene.h"
 #include "world/composition/i_dialog_viewer_scene.h"
+#include "world/composition/i_sale_scene.h"
 
 namespace quarrytide {
 
@@ -29,6 +30,7 @@ class MergeWorldRoot;
 class OrdersQuantityAutoUpdate;
 class PopulationAutoUpdate;
 class RemoveItemButton;
+class SaleIconsListView;
 class SceneFlyAnimationViewer;
 class SnapshotPanel;
 class StateLayout;
@@ -52,7 +54,8 @@ class MergeWorldSceneBase : public GameScene,
                             public IMergeScene,
                             public IScenePrizeDestinations,
                             public ITaskListScene,
-                            public IDialogViewerScene {
+                            public IDialogViewerScene,
+                            public ISaleScene {
 public:
     // Each of these falls back to the main world when no world scene is open.
     static void openCurrentScene(Own<ILoadingTaskV2> additionalTask = {});
@@ -66,6 +69,7 @@ public:
     Ref<SceneFlyAnimationViewer> sceneFlyAnimationViewer;
     Ref<TopPanel> topPanel;
     Ref<TaskIconsListView> tasksList;
+    Ref<SaleIconsListView> saleIconsListView;
     Ref<MainDialogViewer> dialogViewerWidget;
     Ref<FloatingDialogViewer> floatingDialogViewer;
     Ref<SnapshotPanel> snapshotPanel;
@@ -125,6 +129,7 @@ public:
     Ref<GGButton> crystalsButton() const;
 
     void hideAllItemsOnUiPanel(const Ref<ISubjectContext>& hidingContext); // They return when the context ends.
+    void updateSaleButtons() override;
     void changeUIIconsLayout(bool isVipActive);
     void onDialogStarted();
     void onDialogFinished();
@@ -153,7 +158,7 @@ protected:
     virtual Vector2 cameraStartPosition() const = 0;
     virtual void onInit();
     virtual void onSetUiDepth(int depth); // Places the panels that lie above the HUD.
-    virtual void startLaunchTasks() = 0;
+    virtual void startLaunchTasks(); // Lets the offers watch the board.
 
     void initAutoUpdate(const Ref<UIButtonAutoUpdate>& counter);
     void connectDiscoveriesButton();
@@ -167,6 +172,7 @@ private:
     void initTable();
     void connectSignals();
     void onSettingsClick();
+    void followVip();
     void startCounters();
 
     void onTutorialStateChanged(bool state);

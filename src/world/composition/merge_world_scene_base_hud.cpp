@@ -17,6 +17,8 @@
 #include "shell/tween/tweenable.h"
 #include "shell/widgets/gg_button.h"
 #include "shell/widgets/state_layout.h"
+#include "shop/sale_icons/sale_icons_list_view.h"
+#include "shop/vip/vip_manager.h"
 #include "tutorials/framework/tutorial_manager.h"
 #include "world/composition/merge_world_scene_base.h"
 #include "world/feedback/consumable_prize_destination.h"
@@ -69,6 +71,17 @@ void MergeWorldSceneBase::initAutoUpdate(const Ref<UIButtonAutoUpdate>& counter)
     if (BackendTime::isTimeValid() && counter) counter->onGameStart(manager);
 }
 
+void MergeWorldSceneBase::updateSaleButtons()
+{
+    saleIconsListView->updateSaleButtons();
+}
+
+void MergeWorldSceneBase::followVip()
+{
+    if (const auto vip = VipManager::Instance().managerLogic)
+        vip->isVipActive.subscribe(context, [this](bool isActive) { changeUIIconsLayout(isActive); });
+}
+
 void MergeWorldSceneBase::changeUIIconsLayout(bool isVipActive)
 {
     for (const auto& layout : guiStateLayouts) layout->setState(isVipActive ? UIIconState::Vip : UIIconState::Common);
@@ -118,6 +131,7 @@ void MergeWorldSceneBase::hideAllItemsOnUiPanel(const Ref<ISubjectContext>& hidi
     for (const auto& counter : uiPanel1->object()->componentsInChildren<ConsumableAutoUpdate>())
         items.push_back(counter->object());
     items.push_back(settingsButton->object());
+    items.push_back(saleIconsListView->object());
     tasksList->hideUntilEnd(hidingContext);
 
     for (const auto& item : items) {

@@ -34,6 +34,7 @@
 #include "features/workers/i_workers_controller.h"
 #include "features/workers/workers_manager.h"
 #include "shell/widgets/icon_storages.h"
+#include "shop/sales/fly_sale_logic.h"
 #include "world/composition/choose_level_scene.h"
 #include "world/composition/merge_world_controller.h"
 #include "world/composition/second_level_scene.h"
@@ -77,6 +78,7 @@ void addFlyBonusControllers(WorldBundle& bundle, const std::string& tableId)
     add(make<FlyBonusLogic>(), FlyBonusManager::getFlyBonusesForTable(MAIN_TABLE_ID));
     add(make<MergeFlyRvBonusLogic>(), FlyBonusManager::getFlyRvBonusesForTable(tableId));
     add(make<MergeFlyExtraObjectLogic>());
+    add(make<FlySaleLogic>());
 }
 
 // The order of this list is the order of every feature hook on the board.

@@ -1,6 +1,7 @@
 #include "board/tables/table_ids.h"
 #include "engine/draw/picture.h"
 #include "shop/bundles/shop_bundle_definitions.h"
+#include "shop/sale_icons/sale_icon.h"
 #include "tutorials/widgets/tutorial_prefabs.h"
 #include "world/art/heroes/hero_portraits.h"
 #include "world/art/hud/icons.h"
@@ -53,6 +54,7 @@ Own<WorldIconStorage> WorldIconStorage::layOut(const std::string& tableId)
     for (const auto& [groupId, hero] : heroGroups) storage->heroesAvatarStorage.set(groupId, HeroPortraits::face(hero));
     storage->taskIcons = TaskIconsScriptable::layOut(tableId == SECOND_TABLE_ID);
     storage->tutorialPrefabs = TutorialPrefabs::layOut();
+    storage->saleButtons = SaleIcon::templates();
     addShopPictures(*storage);
     return storage;
 }

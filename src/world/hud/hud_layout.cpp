@@ -15,6 +15,7 @@
 #include "shell/tween/tweenable.h"
 #include "shell/widgets/backward_timer.h"
 #include "shell/widgets/state_layout.h"
+#include "shop/sale_icons/sale_icons_list_view.h"
 #include "tutorials/widgets/lockable_button.h"
 #include "world/art/hud/hud_art.h"
 #include "world/art/hud/icons.h"
@@ -61,6 +62,7 @@ public:
         addTravel();
         scene.removeItemButton = RemoveItemButton::addTo(hud, &scene);
         scene.tasksList = TaskIconsListView::addTo(hud, scene.tween);
+        scene.saleIconsListView = SaleIconsListView::addTo(hud);
         addDiscoveries();
         addMarket();
         addOrders();
@@ -104,6 +106,9 @@ private:
     {
         const auto widget = addWidget(hud, HudPlace::Experience);
         const auto counter = scene.experienceAutoUpdate = widget->addComponent<ExperienceAutoUpdate>();
+        counter->vipTimer = widget->addComponent<BackwardTimer>();
+        counter->vipTimer->timerLabel = addCaption(at(widget, {48, -36}, {150, 50}), ""); // It hangs under the plate.
+        counter->vipTimer->timerLabel->object()->move({0, -5});
         const auto plate = at(widget, {34, COUNTER_Y - 4}, {272, 78}).picture(HudArt::counter());
         const auto bar = at(widget, {48, COUNTER_Y}, {212, 46}).bar(Palette::blue);
         counter->progressbarNode = bar->object()->addComponent<UTweenable>();
@@ -120,7 +125,7 @@ private:
         crown->object()->setName("Crown");
         const auto looks = scene.guiStateLayouts.emplace_back(widget->addComponent<StateLayout>());
         looks->add(UIIconState::Common, {});
-        looks->add(UIIconState::Vip, {crown});
+        looks->add(UIIconState::Vip, {crown, counter->vipTimer->timerLabel->object()->parent()});
         looks->setState(UIIconState::Common);
     }
 

@@ -29,7 +29,7 @@ constexpr HudRow hudRows[] = {
     {HudPlace::Population,      topMiddle,    { 696,  -68}, {272, 128}},
     {HudPlace::Settings,        topRight,     { -66,  -58}, { 96,  96}},
 
-    // Tasks and sales are lists, which show four icons and scroll.
+    // Tasks and sales are lists that scroll.
     {HudPlace::Tasks,           topLeft,      {  76, -396}, {128, 512}},
     {HudPlace::DailyObjectives, bottomLeft,   {  76,  362}, {128, 124}},
     {HudPlace::PiggyEvent,      bottomLeft,   {  76,  236}, {128, 124}},

@@ -1,0 +1,50 @@
+#include "shop/sales/base_sales_route.h"
+
+#include "board/tables/table_ids.h"
+#include "shell/scenes/game_scene.h"
+#include "shop/sales/sale_manager.h"
+#include "world/composition/i_sale_scene.h"
+
+#include <utility>
+
+namespace quarrytide {
+
+// A second showing in the second world takes the main world's turn.
+bool BaseSalesRoute::tryChangeShowedState(SaleShowSaver& saleShowSaver, const Sale& concreteSale, bool state)
+{
+    const bool isSecond = concreteSale.info->currentTableId == SECOND_TABLE_ID;
+    if (!state) {
+        (isSecond ? saleShowSaver.isShowedSecond : saleShowSaver.isShowedMain) = false;
+        return true;
+    }
+    if (isSecond && !std::exchange(saleShowSaver.isShowedSecond, true)) return true;
+    return !std::exchange(saleShowSaver.isShowedMain, true);
+}
+
+void BaseSalesRoute::showOnce(
+    Ref<GameScene> scene, const MiniRouteParams& args, const std::string& saleId, Own<BaseSalesRoute> route)
+{
+    if (!as<ISaleScene>(scene)) return;
+    for (const auto& sale : SaleManager::Instance().getActiveSales(args.currentTableId)) {
+        if (sale->info->getSaleId() != saleId || sale->isExpired()) continue;
+        if (tryChangeShowedState(route->showSaver(), *sale, true)) startRoute(scene, sale, route, {});
+        return;
+    }
+}
+
+Task<> BaseSalesRoute::openPopUp()
+{
+    tryChangeShowedState(showSaver(), *concreteSale, true);
+    co_await showPopUp([self = ownOf(*this)](bool success) { self->onPurchaseEnd(success); });
+}
+
+void BaseSalesRoute::onPurchaseEnd(bool success)
+{
+    if (success) {
+        tryChangeShowedState(showSaver(), *concreteSale, false);
+        saleBought();
+    }
+    if (lastCallback) lastCallback();
+}
+
+}

@@ -1,0 +1,16 @@
+#pragma once
+
+#include "shop/sales/i_sale_info.h"
+
+namespace quarrytide {
+
+// One start of a sale, in one world.
+struct Sale {
+    Own<ISaleInfo> info;
+    BackendTime endTime;
+    bool isFinished = false; // SaleManager has taken it from the running sales.
+
+    bool isExpired() const { return endTime < BackendTime::Now(); }
+};
+
+}

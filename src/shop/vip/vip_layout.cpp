@@ -1,0 +1,104 @@
+#include "shell/widgets/backward_timer.h"
+#include "shop/market/offer_card.h"
+#include "shop/sale_widgets/sale_close_button.h"
+#include "shop/sale_widgets/sale_frame.h"
+#include "shop/vip/vip_buy_button.h"
+#include "shop/vip/vip_duration_view_pop_up.h"
+#include "shop/vip/vip_manager_logic.h"
+#include "shop/vip/vip_offer_pop_up.h"
+#include "shop/vip/vip_offer_row_piece.h"
+#include "world/art/hud/icons.h"
+#include "world/art/hud/sale_art.h"
+
+namespace quarrytide {
+
+namespace {
+
+void addPerk(const Place& place, Icon icon, int amount, const LayoutText& text)
+{
+    const float side = place.area.height;
+    Place line = Place::within(place.picture(StockArt::plate(0xecdcfa))).inset(12, 6);
+    line.left(side - 12).picture(Icons::of(icon));
+    line.left(side * 1.05f, 6)
+        .label('+' + std::to_string(amount), {.size = side * 0.48f, .color = CandyLabel::LabelColor::SceneLabelColor});
+    line.label(text, {.size = side * 0.33f, .align = TextAlign::Left});
+}
+
+void addPerks(const Place& place)
+{
+    addPerk(place.row(0, 2, 8), Icon::Energy, VipManagerLogic::EXTRA_ENERGY, _("Maximum energy"));
+    addPerk(place.row(1, 2, 8), Icon::Worker, VipManagerLogic::EXTRA_WORKERS, _("Extra worker"));
+}
+
+}
+
+Ref<VipBuyButton> VipBuyButton::addTo(const Place& place, const std::string& name)
+{
+    const auto whole = place.widget<Widget>(name);
+    const auto widget = whole->object()->addComponent<VipBuyButton>();
+    Place inside = Place::within(whole);
+    widget->_durationLabel = inside.top(44, 2).label("", {.size = 32});
+    widget->_button = inside.moneyButton();
+    widget->_button->object()->setName("BuyButton");
+
+    const auto tag = inside.inset(14, -14).bottom(36).picture(StockArt::plate(Palette::green));
+    widget->_freeTrialTag = tag->object();
+    widget->_freeTrialLabel =
+        Place::within(tag).inset(10, 3).label("", {.size = 22, .color = CandyLabel::LabelColor::SceneLabelColor});
+    return widget;
+}
+
+void VipOfferPopUp::layOut(Ref<SceneObject> root)
+{
+    SaleFrame frame(root, _("Become a VIP"), SaleArt::purple);
+    const auto popUp = root->addComponent<VipOfferPopUp>();
+    frame.addStage(SaleBackgroundState::PurpleScene, SaleArt::vip());
+
+    // Three buttons need more room than one, so the column is divided anew.
+    Place column = frame.button;
+    column.area.height = frame.stage.area.height;
+    frame.pitch = column.top(64, 8);
+    frame.addPitch(_("VIPs get more, on every island!"));
+    addPerks(column.top(204, 18));
+    frame.countdown = column.top(60, 12);
+    popUp->offerTimer = frame.addCountdown(_("Offer ends in"));
+
+    popUp->adButton = column.bottom(96, 22).middle(500, 96).videoButton(_("Try for 30 minutes"));
+    popUp->adButton->object()->setName("VideoButton");
+    popUp->adButton->signalOnClick.AddListener(popUp, [popUp] { popUp->onRvClick(); });
+    const auto subscriptions = column.widget<Widget>("Subscriptions");
+    popUp->buyButton7Days = VipBuyButton::addTo(Place::within(subscriptions).column(0, 2), "Week");
+    popUp->buyButton1Month = VipBuyButton::addTo(Place::within(subscriptions).column(1, 2), "Month");
+
+    popUp->stateLayout = root->addComponent<StateLayout>();
+    popUp->stateLayout->add(VipOfferPopUpStyle::Free, {popUp->adButton});
+    popUp->stateLayout->add(VipOfferPopUpStyle::SevenDaysOneMonth, {popUp->adButton, subscriptions});
+}
+
+void VipDurationViewPopUp::layOut(Ref<SceneObject> root)
+{
+    const SaleFrame frame(root, _("You are a VIP!"), SaleArt::purple);
+    const auto popUp = root->addComponent<VipDurationViewPopUp>();
+    frame.addStage(SaleBackgroundState::PurpleScene, SaleArt::vip());
+    frame.addPitch(_("VIPs get more, on every island!"));
+    addPerks(frame.goods);
+    popUp->timer = frame.addCountdown(_("Ends in"));
+    frame.button.middle(360, 120).button(_("Continue"))->object()->addComponent<SaleCloseButton>();
+}
+
+void VipOfferRowPiece::layOut(Ref<SceneObject> root)
+{
+    const auto row = root->addComponent<VipOfferRowPiece>();
+    const OfferCard card(root, SaleArt::purple, 480); // At this width a cut card shows that the shelf scrolls.
+    card.addTitle(_("Become a VIP"));
+
+    Place inside = Place::within(card.body).inset(22, 20);
+    inside.top(card.head.area.height + 14);
+    const Place buttons = inside.bottom(142, 6);
+    row->buyButton7Days = VipBuyButton::addTo(buttons.column(0, 2, 16), "Week");
+    row->buyButton1Month = VipBuyButton::addTo(buttons.column(1, 2, 16), "Month");
+    inside.left(140, 6).picture(SaleArt::vip());
+    addPerks(inside.middle(inside.area.width, 156));
+}
+
+}

@@ -1,0 +1,103 @@
+#include "shop/vip/vip_manager_logic.h"
+
+#include "backend/player/api.h"
+#include "backend/player/api_pending_actions.h"
+#include "backend/player/merge_api.h"
+#include "board/tables/merge_tables_manager.h"
+#include "economy/energy/energy_manager.h"
+#include "economy/energy/i_energy_controller.h"
+#include "features/workers/i_workers_controller.h"
+#include "features/workers/workers_manager.h"
+#include "shop/records/shop_actions.h"
+#include "shop/store/subscriptions_core_manager.h"
+
+#include <algorithm>
+
+namespace quarrytide {
+
+namespace {
+
+Own<VipInfo> storedVipInfo()
+{
+    return Api::Instance().currentPlayer()->coreData->vipInfo;
+}
+
+void saveVipInfo(const Own<VipInfo>& info)
+{
+    ApiPendingActions::addAction(make<SaveVipPendingAction>(info));
+}
+
+void setExtraEnergy(int amount)
+{
+    for (const std::string& tableId : MergeTablesManager::Instance().activeTableIds())
+        if (const auto energy = EnergyManager::Instance().tryGetEnergyController(tableId))
+            energy->setExtraEnergy("vip_extra_energy", amount);
+}
+
+void setExtraWorkers(int amount)
+{
+    for (const std::string& tableId : MergeTablesManager::Instance().activeTableIds())
+        if (const auto workers = WorkersManager::Instance().tryGetWorkerController(tableId))
+            workers->setExtraWorkers("vip_extra_worker", amount);
+}
+
+}
+
+VipManagerLogic::VipManagerLogic()
+    : subscriptionStatus(SubscriptionsCoreManager::Instance().getSubscriptionStatus("vip"))
+    , vipInfo(storedVipInfo())
+{
+}
+
+void VipManagerLogic::made()
+{
+    const Ref<ISubjectContext> logIn = &MergeApi::ManagersContext();
+    const Ref self = this;
+    subscriptionStatus.subscribe(logIn, [self](const PlayerActiveSubscription& status) {
+        if (self) self->onSubscriptionChange(status);
+    });
+    setIsVipActive(isAnyVipActive());
+}
+
+BackendTime VipManagerLogic::getEndTime() const
+{
+    const BackendTime paidUntil = subscriptionStatus.value().validUntil;
+    return isRvActive() ? std::max(vipInfo->endTime(), paidUntil) : paidUntil;
+}
+
+void VipManagerLogic::setIsVipActive(bool value)
+{
+    isVipActive.setValue(value);
+    setExtraEnergy(isVipActive.value() ? EXTRA_ENERGY : 0);
+    setExtraWorkers(isVipActive.value() ? EXTRA_WORKERS : 0);
+}
+
+void VipManagerLogic::addTrialVip()
+{
+    vipInfo = make<VipInfo>();
+    vipInfo->startTime = BackendTime::Now();
+    vipInfo->duration = VIDEO_GRANT;
+    setRvWatched();
+    setIsVipActive(true);
+}
+
+void VipManagerLogic::setRvWatched()
+{
+    vipInfo->rvWatched = true;
+    saveVipInfo(vipInfo);
+}
+
+bool VipManagerLogic::isRvVipRecentlyFinished() const
+{
+    return BackendTime::Now().timeSince(vipInfo->endTime()) < durationOffset;
+}
+
+void VipManagerLogic::onSubscriptionChange(const PlayerActiveSubscription& activeSubscription)
+{
+    if (!activeSubscription.isValid()) return setIsVipActive(false);
+    vipInfo = storedVipInfo();
+    setIsVipActive(true);
+    saveVipInfo(vipInfo);
+}
+
+}
