@@ -54,7 +54,7 @@ public:
 TEST_F(Vip, IsOfferedAfterAHerosRewardsAndGivesEnergyAndAWorkerOnBothIslandsForItsWeek)
 {
     enterAtLevel(5);
-    travelTo<SecondLevelScene>(); // Its workers arrive with the first visit.
+    travelTo<SecondLevelScene>(); // Its workers are counted from the first visit on.
     travelTo<ChooseLevelScene>();
     const auto usual = limits();
     EXPECT_EQ(countdown(), "hidden");
@@ -77,10 +77,10 @@ TEST_F(Vip, IsOfferedAfterAHerosRewardsAndGivesEnergyAndAWorkerOnBothIslandsForI
     screenshot("hud");
 
     comeBackAfter(7 * day - 60);
-    EXPECT_EQ(limits(20, 1), usual);
     collectFromHero();
     EXPECT_THAT(running(), IsEmpty());
     travelTo<SecondLevelScene>();
+    EXPECT_EQ(limits(20, 1), usual);
     choose("Experience/Button");
     ASSERT_TRUE(only<VipDurationViewPopUp>());
     screenshot("duration");
