@@ -4,6 +4,8 @@
 #include "board/model/merge_item_group.h"
 #include "catalogue/items_list.h"
 #include "engine/core/numbers.h"
+#include "popups/market/market_offers_container.h"
+#include "tutorials/triggered/tutorial_free_chest.h"
 
 #include <algorithm>
 
@@ -54,6 +56,12 @@ Own<MarketOffer> MarketOffer::createNestedForItemOffer(const MergeItem* item, co
         createMainItemPurchase<MarketOffer>(paymentCurrency, tableId, id, MergeItemQuantity::set(getAmount(), item));
     offer->setDefaultQuantity(defaultQuantity).setRequiredLevel(unlocksAtLevel).setCooldown(offerCooldown);
     return offer;
+}
+
+void MarketOffer::postTransaction()
+{
+    LimitedOffer::postTransaction();
+    if (productId == MarketOffersContainer::FreeChest) Tutorial_FreeChest::freeChestWasBought();
 }
 
 MarketOffer::List MarketOfferExtensions::adjustPrice(MarketOffer::List offers, float scaler)

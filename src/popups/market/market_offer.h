@@ -30,6 +30,7 @@ public:
 
     std::string getAdProductId(const std::string& baseId) const override { return "MarketOffer:" + baseId; }
     bool isMarketOffer() const override { return true; }
+    void postTransaction() override;
 };
 
 struct MarketOfferExtensions {

@@ -51,6 +51,7 @@ Task<> MarketRoute::run(Ref<GameScene> onScene, ItemsTabs tab)
         delivery->sendToWaiting = false; // What waits comes out at the next start of the table.
     }
     callCallback();
+    onMarketInitialized.set();
 }
 
 void MarketRoute::initButtons(Ref<MarketPopUp> popUp)

@@ -20,7 +20,8 @@ public:
     static Own<MarketRoute> startRoute(PurchaseReferer referer, ItemsTabs tab, Own<InGameEventInfo> eventInfo,
         CallbackSuccess onRouteEnd, bool autoClose);
 
-    Completion<> onMarketInitialized; // Set when the pop-up's buttons work; never for a market that was open already.
+    // Set when the pop-up's buttons work. For a market that was open already, or never opens, only when the route ends.
+    Completion<> onMarketInitialized;
     bool autoClose = false; // When set, the first result of a purchase closes the market.
 
     ObjectDeliveryController& deliveryController() const override;

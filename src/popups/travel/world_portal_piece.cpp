@@ -5,6 +5,7 @@
 #include "shell/routes/travel_route.h"
 #include "shell/widgets/gg_button.h"
 #include "shell/widgets/state_layout.h"
+#include "tutorials/triggered/tutorial_new_world.h"
 #include "world/composition/merge_worlds_manager.h"
 
 namespace quarrytide {
@@ -26,10 +27,12 @@ void WorldPortalPiece::onClickedButton()
 {
     goButton->setEnabled(false); // A second tap before the loading screen has come would travel twice.
     connectedRoute->onEnd(true);
-    if (destination == PortalDestination::MainWorld)
+    if (destination == PortalDestination::MainWorld) {
         MergeWorldsManager::Instance().mainWorldLoad();
-    else
+    } else {
+        Tutorial_NewWorld::newWorldClicked();
         MergeWorldsManager::Instance().secondWorldLoad();
+    }
 }
 
 }

@@ -22,6 +22,14 @@
 #include "tutorials/population/tutorial_population.h"
 #include "tutorials/population/tutorial_population_arrows.h"
 #include "tutorials/population/tutorial_population_second_arrows.h"
+#include "tutorials/triggered/tutorial_free_chest.h"
+#include "tutorials/triggered/tutorial_free_energy.h"
+#include "tutorials/triggered/tutorial_new_world.h"
+#include "tutorials/triggered/tutorial_new_world_remember.h"
+#include "tutorials/triggered/tutorial_object_delivery.h"
+#include "tutorials/triggered/tutorial_pending_content.h"
+#include "tutorials/triggered/tutorial_royal_bundle.h"
+#include "tutorials/triggered/tutorial_workers.h"
 
 #include <fmt/format.h>
 
@@ -81,9 +89,18 @@ const std::initializer_list<ChainLink> secondChain = {
 };
 
 const std::initializer_list<TutorialTrigger> mainTriggers = {
+    triggered<Tutorial_FreeChest>(),
+    triggered<Tutorial_FreeEnergy>(),
+    triggered<Tutorial_Workers>(),
+    triggered<Tutorial_PendingContent>(),
+    triggered<Tutorial_ObjectDelivery>(),
+    triggered<Tutorial_NewWorld>(),
+    triggered<Tutorial_RoyalBundle>(),
+    triggered<Tutorial_NewWorldRemember>(),
 };
 
 const std::initializer_list<TutorialTrigger> secondTriggers = {
+    triggered<Tutorial_RoyalBundle>(),
 };
 // clang-format on
 

@@ -68,6 +68,35 @@ const StorageRow messageStorages[] = {
             _("Merge the doctor's things to bring a <#ffc4f2><size=115%>new hero <size=100%><#ffffff>to town!"),
             ContinueButton},
     }},
+    {"Free-Chest", {
+        {"ClickMarket", FreeChestInMarket},
+    }},
+    {"Free-energy", {
+        {"Ready", FreeEnergy},
+    }},
+    {"Workers", {
+        {"WorkersInfo",
+            _("All your <#ffc4f2><size=115%>workers <size=100%><#ffffff>are busy. Hire one more to get things done faster!"),
+            ContinueButton, Middle},
+    }},
+    {"Object-Delivery", {
+        {"ClickToCollect",
+            _("<#ffc4f2><size=115%>Tap the parcel <size=100%><#ffffff>to unpack it. Each item needs a free cell."),
+            ContinueButton},
+    }},
+    {"NewWorld", {
+        {"ClickWorldSelector",
+            _("Out of energy? <#ffc4f2><size=115%>Another island <size=100%><#ffffff>has energy of its own. Let's go!"),
+            None, Middle},
+    }},
+    {"RoyalBundleTutorial", {
+        {"OpenOnMarket", _("In a <#ffc4f2><size=115%>Royal Bundle <size=100%><#ffffff>you choose the chests yourself!"), None, Top},
+        {"OpenChoosePopUp", _("Let's <#ffc4f2><size=115%>choose <size=100%><#ffffff>what goes into it."), None, Top},
+        {"SelectFirstChest", _("Tap the <#ffc4f2><size=115%>first chest."), None, Top},
+        {"SelectSecondChest", _("Now pick <#ffc4f2><size=115%>any chest <size=100%><#ffffff>for the second slot."), None, Top},
+        {"ShowBuildedBundle", _("Your <#ffc4f2><size=115%>bundle <size=100%><#ffffff>is ready! You can buy it, or change its chests."),
+            ContinueButton, Top},
+    }},
 };
 // clang-format on
 

@@ -1,0 +1,298 @@
+#include "kit/lesson_test.h"
+
+#include "board/game/merge_game_runner.h"
+#include "board/model/merge_cell_content.h"
+#include "board/model/merge_table.h"
+#include "board/rules/controllers_extensions.h"
+#include "data/storage/key_value_reader.h"
+#include "economy/energy/i_energy_controller.h"
+#include "economy/experience/i_experience_controller.h"
+#include "features/delivery/merge_object_delivery_logic.h"
+#include "features/delivery/object_delivery_renderer.h"
+#include "features/workers/i_workers_controller.h"
+#include "popups/energy/energy_purchases_pop_up.h"
+#include "popups/market/market_pop_up.h"
+#include "popups/market/market_route.h"
+#include "popups/travel/travel_pop_up.h"
+#include "shell/widgets/candy_button.h"
+#include "shop/build_bundle/build_bundle_main_pop_up.h"
+#include "shop/market/i_purchase_row_piece.h"
+#include "tutorials/framework/tutorial_manager.h"
+#include "world/composition/merge_world_scene_base.h"
+#include "world/composition/merge_worlds_manager.h"
+
+namespace quarrytide {
+
+namespace {
+class TriggeredLessons : public LessonTest {
+protected:
+    void killAndPlayOn()
+    {
+        killGame();
+        playOn();
+    }
+    void tapAndWait(const Spot& spot)
+    {
+        tap(spot);
+        wait(1.5);
+    }
+    static void gainLevel()
+    {
+        const auto experience = runner().getController<IExperienceController>();
+        experience->addExperience(experience->getLevelInfo().nextLevelExperience, RefererCategory::Unknown,
+            GameEconomyAnalyticsType::Standalone, {});
+    }
+
+    static IEnergyController& energy() { return *runner().getController<IEnergyController>(); }
+    void runOutOfEnergy()
+    {
+        energy().useEnergy(energy().getCurrentEnergyAmount(), {});
+        EXPECT_FALSE(energy().useEnergy(1, {}));
+        wait(1.5);
+    }
+    void declineEnergy()
+    {
+        runOutOfEnergy();
+        tapAndWait("CloseButton");
+    }
+    void arriveIn(const std::string& tableId)
+    {
+        ASSERT_TRUE(waitUntil([&] {
+            const auto game = MergeWorldSceneBase::getGameRunnerFromActiveScene();
+            return game && game->currentTableId() == tableId;
+        }));
+        ASSERT_TRUE(waitForScene());
+        wait(1);
+    }
+
+    static Ref<SceneObject> parcel()
+    {
+        return runner().mergeObjectDeliveryLogic->launchedObjectDeliveriesFlyRenderers.at(0)->itemWidget->object();
+    }
+    static void grantParcel() { ControllersExtensions::addItemsToObjectDelivery(runner(), {{"wheat-crops:2", 1}}); }
+};
+
+// ---- The free chest ---------------------------------------------------------------------------------------------------
+
+TEST_F(TriggeredLessons, TheFreeChestIsThreeTapsAway)
+{
+    level = 4;
+    playWithLessons({"Free-Chest", "Currency"});
+    followHint("market-button");
+    waitForHint();
+    killAndPlayOn();
+
+    followHint();
+    waitForHint();
+    tapAndWait("ChestTab");
+    EXPECT_EQ(only<MarketPopUp>()->currentTab.value(), ItemsTabs::Banknotes);
+    followHint("special-tab");
+    followHint("chest");
+    EXPECT_EQ(timesFinished("Free-Chest"), 1);
+    EXPECT_TRUE(waitUntil([] { return !only<MarketPopUp>(); }));
+    EXPECT_TRUE(parcel());
+    EXPECT_EQ(timesFinished("Free-Chest"), 1);
+    expectFreeGame();
+}
+
+TEST_F(TriggeredLessons, ClosingTheMarketEndsTheChestsLessonAndGivesTheButtonBack)
+{
+    level = 4;
+    playWithLessons({"Free-Chest", "Currency"});
+    followHint();
+    waitForHint();
+    tapAndWait("CloseButton");
+    EXPECT_EQ(timesFinished("Free-Chest"), 1);
+    expectFreeGame();
+    tapAndWait("Market/Button");
+    EXPECT_EQ(only<MarketPopUp>()->currentTab.value(), ItemsTabs::Special);
+}
+
+TEST_F(TriggeredLessons, WhoeverFindsTheChestAloneIsSparedItsLesson)
+{
+    level = 4;
+    withTutorials = false;
+    playWithLessons({"Free-Chest", "Currency"});
+    tapAndWait("Market/Button");
+    TutorialManager::disableTutorials().setValue(false);
+    for (const auto& row : std::vector(only<MarketPopUp>()->instantiatedOffers))
+        if (row->itemID == "free_chest") tap(row->currentButton->object());
+    EXPECT_TRUE(waitUntil([] { return timesFinished("Free-Chest") == 1; }));
+}
+
+// ---- Energy, and the second world ---------------------------------------------------------------------------------------
+
+TEST_F(TriggeredLessons, EnergyIsGivenAwayTwiceAndThenTheMarketOpensByItself)
+{
+    playWithLessons({"Free-energy"}, {"a.b"});
+    EXPECT_FALSE(find("Energy/Button"));
+    runOutOfEnergy();
+    followHint("counter");
+    waitForHint();
+    killAndPlayOn();
+    EXPECT_EQ(timesFinished("Free-energy"), 0);
+
+    runOutOfEnergy();
+    followHint();
+    followHint("offer");
+    EXPECT_TRUE(waitUntil([] { return !only<EnergyPurchasesPopUp>(); }));
+    EXPECT_EQ(timesFinished("Free-energy"), 1);
+    EXPECT_GE(energy().getCurrentEnergyAmount(), 75);
+    expectFreeGame();
+
+    dragCell({0, 0}, {1, 0});
+    runOutOfEnergy();
+    followHint();
+    followHint("ticket");
+    wait(1.5);
+    tap("Cell2/Gift");
+    wait(5);
+    if (find("EnergyLotteryPopUp")) tapAndWait("EnergyLotteryPopUp/Holder/CloseButton");
+    EXPECT_EQ(timesFinished("Free-energy"), 2);
+    EXPECT_GE(energy().getCurrentEnergyAmount(), 100);
+    expectFreeGame();
+
+    dragCell({1, 0}, {0, 0});
+    runOutOfEnergy();
+    EXPECT_TRUE(only<EnergyPurchasesPopUp>());
+    EXPECT_EQ(TutorialManager::activeTutorial(), "");
+}
+
+TEST_F(TriggeredLessons, WithoutEnergyThePlayerIsTakenToTheSecondWorldAndLaterRemindedOfIt)
+{
+    playWithLessons({"NewWorld", "NewWorldRemember"}, {"a.b"});
+    declineEnergy();
+    followHint("travel-button");
+    waitForHint();
+    killAndPlayOn();
+
+    declineEnergy();
+    followHint();
+    waitForHint();
+    pressKey("Escape");
+    followHint("portal");
+    EXPECT_EQ(timesFinished("NewWorld"), 1);
+    arriveIn("second");
+    MergeWorldsManager::Instance().mainWorldLoad();
+    arriveIn("main");
+
+    declineEnergy();
+    EXPECT_EQ(TutorialManager::activeTutorial(), "");
+    followHint("reminder");
+    waitForHint();
+    tapAndWait("CloseButton");
+    EXPECT_EQ(timesFinished("NewWorldRemember"), 1);
+    expectFreeGame();
+
+    dragCell({0, 0}, {1, 0});
+    declineEnergy();
+    EXPECT_FALSE(ScreenHint::read()) << "One reminder is enough for a visit";
+}
+
+TEST_F(TriggeredLessons, WhoeverTravelsAloneIsSparedTheLessonOfTheSecondWorld)
+{
+    playWithLessons({"NewWorld"});
+    tapAndWait("Travel/Button");
+    tap("Go");
+    EXPECT_EQ(timesFinished("NewWorld"), 1);
+}
+
+// ---- Workers ----------------------------------------------------------------------------------------------------------
+
+TEST_F(TriggeredLessons, WhenAllWorkersAreBusyAThirdOneIsFree)
+{
+    legend['s'] = {"chicken-animal-factory:3"};
+    legend['L'].prepare = [](MergeCellContent& factory) { factory.tag = MergeCellContentTag::ConstructionDone; };
+    playWithLessons({"Workers"}, {"L+...", "++...", ".....", "s.s.s"});
+    const auto workers = [] { return runner().getController<IWorkersController>(); };
+    const auto build = [&](int column) { workers()->useWorker(runner(), runner().getCell(Cell{column, 3}.point())); };
+    EXPECT_FALSE(find("Workers/Button"));
+    for (const int column : {0, 2, 4}) build(column);
+
+    followHint("workers-button");
+    waitForHint();
+    killAndPlayOn();
+    for (const int column : {0, 2, 4}) build(column);
+    EXPECT_EQ(followHint("workers-message").kind, ScreenHint::Kind::ContinueButton);
+    followUntilFinished("Workers", "hire");
+    EXPECT_EQ(workers()->maxWorkers().value(), 3);
+    wait(1);
+    EXPECT_TRUE(find("Workers/Button"));
+    expectFreeGame();
+}
+
+// ---- Parcels ----------------------------------------------------------------------------------------------------------
+
+TEST_F(TriggeredLessons, ATapUnpacksTheFirstParcel)
+{
+    playWithLessons({"Object-Delivery"}, {"xxxxx", "xxxxx", "xx.xx", "xxxxx", "xxxxx"});
+    grantParcel();
+    waitForHint();
+    killAndPlayOn();
+
+    grantParcel();
+    waitForHint();
+    screenshot("parcel");
+    tap(Spot(parcel()).point);
+    EXPECT_EQ(board()[2], "xxcxx");
+    EXPECT_EQ(timesFinished("Object-Delivery"), 1);
+    expectFreeGame();
+}
+
+TEST_F(TriggeredLessons, AFullBoardDoesNotTrapThePlayerInTheParcelsLesson)
+{
+    playWithLessons({"Object-Delivery"}, Grid(5, "xxxxx"));
+    grantParcel();
+    waitForHint();
+    tap(Spot(parcel()).point);
+    EXPECT_EQ(timesFinished("Object-Delivery"), 0);
+    followUntilFinished("Object-Delivery");
+    expectFreeGame();
+}
+
+// ---- The royal bundle -------------------------------------------------------------------------------------------------
+
+TEST_F(TriggeredLessons, ARoyalBundleIsPutTogetherWithoutAPurchase)
+{
+    level = 5;
+    playWithLessons({"RoyalBundleTutorial"});
+    doubleTap("Market/Button");
+    followHint("card");
+    followHint("choose");
+    waitForHint();
+    killAndPlayOn();
+
+    tap("Market/Button");
+    waitForHint();
+    tap(Spot("ChestTab").point);
+    pressKey("Escape");
+    followHint();
+    followHint();
+    followHint("first-chest");
+    followHint("second-chest");
+    ASSERT_TRUE(waitUntil([] { return message() == "ShowBuildedBundle"; }));
+    waitForHint();
+    screenshot("bundle");
+    EXPECT_TRUE(only<BuildBundleMainPopUp>()->buyButton->object()->active());
+
+    pressKey("Escape");
+    wait(1.5);
+    EXPECT_EQ(timesFinished("RoyalBundleTutorial"), 1);
+    tapAndWait("ChestTab");
+    EXPECT_EQ(only<MarketPopUp>()->currentTab.value(), ItemsTabs::Chest);
+    tapAndWait("CloseButton");
+    expectFreeGame();
+}
+
+TEST_F(TriggeredLessons, NewStockInTheMarketDoesNotTrapThePlayerInTheBundlesLesson)
+{
+    level = 5;
+    playWithLessons({"RoyalBundleTutorial"});
+    tap("Market/Button");
+    waitForHint();
+    only<MarketPopUp>()->connectedRoute->onMarketRefreshed();
+    followUntilFinished("RoyalBundleTutorial");
+}
+}
+
+}
