@@ -46,6 +46,19 @@ Ref<SceneObject> buttonAt(const Ref<SceneObject>& target)
     return collider ? collider->object() : nullptr;
 }
 
+// Later scenes, such as pop-ups, lie above. Of the arrows along a list, some may be scrolled out of sight.
+Ref<SceneObject> buttonPointedAt(const std::vector<Ref<TutorialArrow>>& arrows)
+{
+    Ref<SceneObject> topmost;
+    for (const auto& arrow : arrows | std::views::reverse) {
+        const auto button = arrow->lastContentRenderer ? nullptr : buttonAt(arrow->object()->parent());
+        if (!button) continue;
+        if (Pointer::under(Spot(button).point) == button) return button;
+        if (!topmost) topmost = button;
+    }
+    return topmost;
+}
+
 Ref<SceneObject> pointerButtonOf(const CellContentRenderer& view)
 {
     const auto pointer = as<ItemPointer>(view.activePointer());
@@ -113,9 +126,7 @@ std::optional<ScreenHint> ScreenHint::read()
         if (message->continueButton) return ScreenHint{Kind::ContinueButton, message->continueButton->object()};
 
     const auto arrows = shown<TutorialArrow>();
-    for (const auto& arrow : arrows | std::views::reverse) // Later scenes, such as pop-ups, lie above.
-        if (const auto button = arrow->lastContentRenderer ? nullptr : buttonAt(arrow->object()->parent()))
-            return ScreenHint{Kind::ArrowAtButton, button};
+    if (const auto button = buttonPointedAt(arrows)) return ScreenHint{Kind::ArrowAtButton, button};
     for (const auto& hand : shown<IsoTutorialPointerHand>())
         return ScreenHint{Kind::Hand, {}, cellUnder(hand->lastFrom), cellUnder(hand->lastTo)};
     for (const auto& arrow : arrows)

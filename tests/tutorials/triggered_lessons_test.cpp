@@ -115,8 +115,12 @@ TEST_F(TriggeredLessons, WhoeverFindsTheChestAloneIsSparedItsLesson)
     playWithLessons({"Free-Chest", "Currency"});
     tapAndWait("Market/Button");
     TutorialManager::disableTutorials().setValue(false);
-    for (const auto& row : std::vector(only<MarketPopUp>()->instantiatedOffers))
-        if (row->itemID == "free_chest") tap(row->currentButton->object());
+    const auto market = only<MarketPopUp>();
+    const auto chest =
+        *std::ranges::find(market->instantiatedOffers, "free_chest", [](const auto& row) { return row->itemID; });
+    market->animateScroll(0.1f, chest->currentButton->object());
+    wait(0.5);
+    tap(chest->currentButton->object());
     EXPECT_TRUE(waitUntil([] { return timesFinished("Free-Chest") == 1; }));
 }
 

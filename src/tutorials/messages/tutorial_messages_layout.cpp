@@ -76,7 +76,7 @@ const StorageRow messageStorages[] = {
     }},
     {"Workers", {
         {"WorkersInfo",
-            _("All your <#ffc4f2><size=115%>workers <size=100%><#ffffff>are busy. Hire one more to get things done faster!"),
+            _("All your <#ffc4f2><size=115%>workers <size=100%><#ffffff>are busy. Hire one more!"),
             ContinueButton, Middle},
     }},
     {"Object-Delivery", {

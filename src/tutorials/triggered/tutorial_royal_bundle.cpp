@@ -25,15 +25,6 @@
 namespace quarrytide {
 
 namespace {
-void switchOffUntilEnd(const Ref<ISubjectContext>& context, const Ref<BoxCollider>& area)
-{
-    if (!area || !area->isEnabled()) return;
-    area->setEnabled(false);
-    lifetime(context).registerSubscription([area] {
-        if (area) area->setEnabled(true);
-    });
-}
-
 bool isRoyalBundleRow(const Ref<IPurchaseRowPiece>& row)
 {
     return row->itemID.find("RoyalBundle") != std::string::npos && row->currentButton;
@@ -96,7 +87,9 @@ void Tutorial_RoyalBundle::startTutorial()
     const SignalVoid held = std::exchange(button->signalOnClick, {});
     button->signalOnClick.AddListener(button, [button, held] {
         button->signalOnClick = held;
-        make<Tutorial_RoyalBundle>()->runTutorial();
+        const auto tutorial = make<Tutorial_RoyalBundle>();
+        takeOver(tutorial->context(), button); // A double tap would open the market on another tab.
+        tutorial->runTutorial();
         onTriggerFired(*triggerHelper);
         *isTrigerStartSet = false;
     });
@@ -139,7 +132,6 @@ Task<> Tutorial_RoyalBundle::performStepAction(int)
 
 Task<> Tutorial_RoyalBundle::secureOnMarketClick()
 {
-    takeOver(context(), scene->marketButton()); // A double tap would turn the market to another tab.
     co_await waitUntilPopUpsAreGone();
     marketRoute = MarketRoute::startRoute(
         {RefererCategory::RoyalBundle, {}}, ItemsTabs::Bundles, scene->inGameEventInfo(), {}, false);
@@ -150,11 +142,9 @@ Task<> Tutorial_RoyalBundle::waitOfferClick()
 {
     const auto found = std::ranges::find_if(popUp()->instantiatedOffers, &isRoyalBundleRow);
     if (found == popUp()->instantiatedOffers.end()) co_return;
-    const Ref<IPurchaseRowPiece> row = *found;
-    const Ref<GGButton> button = row->currentButton;
+    const Ref<GGButton> button = (*found)->currentButton;
 
-    lockMarket(stepContext(), button);
-    takeOver(stepContext(), button);
+    lockMarket();
     marketRoute->autoClose = true;
     const Completion<> tapped;
     button->signalOnClick.AddListener(stepContext(), [tapped] { tapped.set(); });
@@ -162,7 +152,9 @@ Task<> Tutorial_RoyalBundle::waitOfferClick()
     // New stock replaces the card, and nobody could tap it any more.
     popUp()->currentTab.subscribe(stepContext(), [tapped] { tapped.set(); }, /* skipInitial */ true);
 
-    co_await appendMask(stepContext(), row->iconTransform(), button->object(), SINGLE_WINDOW, true);
+    // A mask inside the card would count as a part of it, and push the whole list out of sight.
+    const auto overlay = common().getOverlayRoot(context())->object();
+    co_await appendMask(stepContext(), overlay, button->object(), SINGLE_WINDOW, true);
     if (button) appendArrow(stepContext(), button->object(), RIGHT_OF_BUTTON);
     showNextMessage(RoyalBundleMessages::OpenOnMarket);
     co_await inStep(tapped.task());
@@ -264,14 +256,17 @@ void Tutorial_RoyalBundle::endWithBundle(bool refreshesMarket)
 
 // ---- Confining the player -------------------------------------------------------------------------------------------
 
-void Tutorial_RoyalBundle::lockMarket(Context stage, const Ref<GGButton>& exceptFor)
+// For the step, the market can't be closed or scrolled, and none of its buttons does what it is there for.
+void Tutorial_RoyalBundle::lockMarket()
 {
     const auto market = popUp();
-    market->canBeClosed = false;
-    lifetime(stage).registerSubscription([market] {
-        if (market) market->canBeClosed = true;
-    });
-    switchOffUntilEnd(stage, market->scrollViewCollider);
+    const auto setUsable = [market](bool isUsable) {
+        if (!market || !market->scrollViewCollider) return;
+        market->canBeClosed = isUsable;
+        market->scrollViewCollider->setEnabled(isUsable);
+    };
+    setUsable(false);
+    stepContext()->registerSubscription([setUsable] { setUsable(true); });
 
     std::vector<Ref<GGButton>> buttons{market->banknotesButton, market->ingredientsButton, market->chestButton,
         market->specialButton, market->bundlesButton, market->refreshButton};
@@ -280,19 +275,19 @@ void Tutorial_RoyalBundle::lockMarket(Context stage, const Ref<GGButton>& except
         buttons.push_back(row->currentInfoButton);
     }
     for (const auto& button : buttons)
-        if (button && button != exceptFor) switchOffUntilEnd(stage, button->object()->component<BoxCollider>());
+        if (button) takeOver(stepContext(), button);
 }
 
 // The mask only dims: taps pass through it.
 Task<> Tutorial_RoyalBundle::appendMask(
     Context stage, Ref<SceneObject> maskParent, Ref<SceneObject> target, MaskSize size, bool awaitForInit)
 {
-    constexpr int maskDepth = 9999;
+    constexpr int belowMessages = -1;
     constexpr float fadeDelay = 0.5f, fadeSeconds = 0.5f;
     setOverlayDepth(GameScene::NextDepth());
     const auto maskOverlay = common().appendUIMask(stage, maskParent, true);
     maskOverlay->maskWidgetCollider->setEnabled(false);
-    maskOverlay->setDepth(maskDepth);
+    maskOverlay->setDepth(belowMessages);
     maskOverlay->smoothBlend(fadeDelay, fadeSeconds);
 
     if (awaitForInit) co_await waitUntilArrived(target);

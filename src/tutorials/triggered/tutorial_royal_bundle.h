@@ -60,7 +60,7 @@ private:
     Task<decltype(Route::currentPopUp)> open(BuildBundleParams bundle, std::function<void()> onClosed = {});
     template <class Window>
     void holdOpen(Ref<Window> window);
-    void lockMarket(Context stage, const Ref<GGButton>& exceptFor);
+    void lockMarket();
     void addEndTutorialListener(const Ref<GGButton>& button, bool refreshesMarket);
     void endWithBundle(bool refreshesMarket);
     Task<> appendMask(
