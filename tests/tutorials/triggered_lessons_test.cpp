@@ -72,7 +72,8 @@ protected:
     static void grantParcel() { ControllersExtensions::addItemsToObjectDelivery(runner(), {{"wheat-crops:2", 1}}); }
 };
 
-// ---- The free chest ---------------------------------------------------------------------------------------------------
+// ---- The free chest
+// ---------------------------------------------------------------------------------------------------
 
 TEST_F(TriggeredLessons, TheFreeChestIsThreeTapsAway)
 {
@@ -124,7 +125,8 @@ TEST_F(TriggeredLessons, WhoeverFindsTheChestAloneIsSparedItsLesson)
     EXPECT_TRUE(waitUntil([] { return timesFinished("Free-Chest") == 1; }));
 }
 
-// ---- Energy, and the second world ---------------------------------------------------------------------------------------
+// ---- Energy, and the second world
+// ---------------------------------------------------------------------------------------
 
 TEST_F(TriggeredLessons, EnergyIsGivenAwayTwiceAndThenTheMarketOpensByItself)
 {
@@ -173,7 +175,7 @@ TEST_F(TriggeredLessons, WithoutEnergyThePlayerIsTakenToTheSecondWorldAndLaterRe
     declineEnergy();
     followHint();
     waitForHint();
-    pressKey("Escape");
+    tapAndWait("CloseButton");
     followHint("portal");
     EXPECT_EQ(timesFinished("NewWorld"), 1);
     arriveIn("second");
@@ -201,7 +203,8 @@ TEST_F(TriggeredLessons, WhoeverTravelsAloneIsSparedTheLessonOfTheSecondWorld)
     EXPECT_EQ(timesFinished("NewWorld"), 1);
 }
 
-// ---- Workers ----------------------------------------------------------------------------------------------------------
+// ---- Workers
+// ----------------------------------------------------------------------------------------------------------
 
 TEST_F(TriggeredLessons, WhenAllWorkersAreBusyAThirdOneIsFree)
 {
@@ -225,7 +228,8 @@ TEST_F(TriggeredLessons, WhenAllWorkersAreBusyAThirdOneIsFree)
     expectFreeGame();
 }
 
-// ---- Parcels ----------------------------------------------------------------------------------------------------------
+// ---- Parcels
+// ----------------------------------------------------------------------------------------------------------
 
 TEST_F(TriggeredLessons, ATapUnpacksTheFirstParcel)
 {
@@ -254,7 +258,8 @@ TEST_F(TriggeredLessons, AFullBoardDoesNotTrapThePlayerInTheParcelsLesson)
     expectFreeGame();
 }
 
-// ---- The royal bundle -------------------------------------------------------------------------------------------------
+// ---- The royal bundle
+// -------------------------------------------------------------------------------------------------
 
 TEST_F(TriggeredLessons, ARoyalBundleIsPutTogetherWithoutAPurchase)
 {
@@ -268,8 +273,8 @@ TEST_F(TriggeredLessons, ARoyalBundleIsPutTogetherWithoutAPurchase)
 
     tap("Market/Button");
     waitForHint();
-    tap(Spot("ChestTab").point);
-    pressKey("Escape");
+    tap("ChestTab");
+    tapAndWait("CloseButton");
     followHint();
     followHint();
     followHint("first-chest");
@@ -279,8 +284,7 @@ TEST_F(TriggeredLessons, ARoyalBundleIsPutTogetherWithoutAPurchase)
     screenshot("bundle");
     EXPECT_TRUE(only<BuildBundleMainPopUp>()->buyButton->object()->active());
 
-    pressKey("Escape");
-    wait(1.5);
+    tapAndWait(Vector2{30, 540}); // Beside the pop-up.
     EXPECT_EQ(timesFinished("RoyalBundleTutorial"), 1);
     tapAndWait("ChestTab");
     EXPECT_EQ(only<MarketPopUp>()->currentTab.value(), ItemsTabs::Chest);

@@ -134,7 +134,8 @@ Task<> Tutorial_FreeChest::secureSpecialTabClick()
 void Tutorial_FreeChest::disableOtherButtons() const
 {
     const auto market = popUp();
-    for (const auto& tab : {market->banknotesButton, market->ingredientsButton, market->chestButton, market->bundlesButton})
+    for (const auto& tab :
+        {market->banknotesButton, market->ingredientsButton, market->chestButton, market->bundlesButton})
         tab->signalOnClick.RemoveAllListeners();
 }
 

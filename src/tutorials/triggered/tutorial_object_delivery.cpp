@@ -1,10 +1,10 @@
 #include "tutorials/triggered/tutorial_object_delivery.h"
 
 #include "board/game/merge_game_runner.h"
-#include "runtime/util/scope_exit.h"
 #include "engine/input/collider.h"
 #include "features/delivery/merge_object_delivery_logic.h"
 #include "features/delivery/object_delivery_renderer.h"
+#include "runtime/util/scope_exit.h"
 #include "services/analytics/first_session_event.h"
 #include "tutorials/board/tutorial_merge_map.h"
 #include "tutorials/framework/tutorial_manager.h"
