@@ -26,6 +26,7 @@
 #include "kit/finished_tasks.h"
 #include "kit/no_bonuses.h"
 #include "kit/no_sales.h"
+#include "kit/no_tournament.h"
 #include "popups/terms/ensure_terms_of_service_route.h"
 #include "shell/startup/load_game.h"
 #include "shell/startup/loading_scene.h"
@@ -173,6 +174,7 @@ void PlayedGame::storeLatePlayer()
     const std::string device = ApiUserId::getUserDeviceId();
     auto player = backend->backend().player(device).read<ApiPlayer>();
     FinishedTasks::completeAll(player);
+    NoTournament::putOff(player);
     MergePlayer& merge = *player.mergeData;
     merge.mergeTables = {board};
     merge.experienceInfos = {make<PlayerExperience>()};

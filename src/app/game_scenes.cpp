@@ -4,6 +4,11 @@
 #include "economy/lottery/energy_lottery_pop_up.h"
 #include "economy/rewards/currency_prize_viewer.h"
 #include "engine/scene/scenes.h"
+#include "events/tournament/weekend_tournament_manager.h"
+#include "events/tournament_views/tournament_info.h"
+#include "events/tournament_views/tournament_leaderboard_pop_up.h"
+#include "events/tournament_views/tournament_player_row.h"
+#include "events/tournament_views/tournament_start_pop_up.h"
 #include "features/bubbles/bubble_item_from_chain.h"
 #include "features/bubbles/bubbles_pop_up.h"
 #include "features/extra_object/extra_object_bonus_pop_up.h"
@@ -239,6 +244,12 @@ void addGameScenes()
     add<VipOfferPopUp>();
     add<VipDurationViewPopUp>();
     Template::add(VipOfferRowPiece::TEMPLATE, &VipOfferRowPiece::layOut);
+
+    // The weekend tournament
+    add<TournamentStartPopUp>();
+    add<TournamentInfo>();
+    Scenes::add(WeekendTournamentManager::LEADERBOARD_SCENE, &TournamentLeaderboardPopUp::layOut);
+    Template::add(TournamentPlayerRow::TEMPLATE, &TournamentPlayerRow::layOut);
 
     // The royal bundle
     Template::add(RoyalBundleOneRow::TEMPLATE, &RoyalBundleOneRow::layOut);

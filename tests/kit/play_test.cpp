@@ -13,6 +13,7 @@
 #include "kit/finished_tasks.h"
 #include "kit/no_bonuses.h"
 #include "kit/no_sales.h"
+#include "kit/no_tournament.h"
 #include "popups/terms/ensure_terms_of_service_route.h"
 #include "shell/scenes/loading_overlay_layout.h"
 #include "shell/scenes/one_camera.h"
@@ -101,6 +102,7 @@ void PlayTest::startAs(const PlayerDescription& description)
     if (opensWorld && !withTasks) backend.changePlayer(&FinishedTasks::completeAll);
     KeyValue::writeInt("rate.shown", 1'000'000); // Nobody is asked for a rating, unless the test deletes this.
     if (!everythingOn) NoSales::putOff(withSales);
+    if (opensWorld && !withTournament && !everythingOn) backend.changePlayer(&NoTournament::putOff);
     backend.changePlayer(description);
     launch();
     finishLoggingIn();

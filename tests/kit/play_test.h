@@ -27,6 +27,7 @@ public:
 
     bool withTasks = false; // Unless this is set, the player enters the world with every chain of tasks completed.
     std::vector<std::string> withSales; // The ids of the sales that may start. All others are put off.
+    bool withTournament = false; // Unless this or everythingOn is set, no tournament starts at the weekend.
     bool withTutorials = false; // Unless this or everythingOn is set, no tutorial starts by itself in the world.
 
     // Both accept the terms and return when the scene is visible and nothing loads any more; they throw when that

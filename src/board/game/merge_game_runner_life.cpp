@@ -20,6 +20,7 @@
 #include "board/view/i_merge_consumables_actions_factory.h"
 #include "board/view/i_scene_prize_destinations.h"
 #include "engine/core/log.h"
+#include "events/tournament/weekend_tournament_manager.h"
 #include "features/delivery/merge_object_delivery_logic.h"
 #include "features/delivery/object_delivery_controller.h"
 #include "popups/discoveries/discoveries_manager.h"
@@ -59,6 +60,7 @@ Own<MergeGameRunner> MergeGameRunner::create(Own<IMergeWorldController> worldCon
 {
     const auto runner = make<MergeGameRunner>(std::move(worldController));
     DiscoveriesManager::Instance().initItemsContainer(runner->currentTableId());
+    WeekendTournamentManager::Instance().initOnGameStart(runner);
     runner->createLogics();
     runner->registerFeatures();
     MergeApi::ManagersContext().registerSubscription([self = Ref<MergeGameRunner>(runner)] {

@@ -38,7 +38,7 @@ void TournamentManager::initOnGameStart(Ref<MergeGameRunner> runner)
     if (isTournamentRunning())
         forget(openingLoad = loadExistMatchMaking());
     else if (isTimeForTournament())
-        prepareNewTournament();
+        loadNewMatchMaking();
 }
 
 Task<> TournamentManager::loadExistMatchMaking()
@@ -83,16 +83,16 @@ bool TournamentManager::isTimeForTournament()
     return false;
 }
 
-void TournamentManager::prepareNewTournament()
+void TournamentManager::loadNewMatchMaking()
 {
-    saveTournament(getNewTournament());
+    prepareNewTournament();
     matchMakingManager().requestNewMatchMaking(record()->id, opponentsCount(), backendRequestEndPoint());
 }
 
 Task<bool> TournamentManager::startNewTournamentIfCan()
 {
     if (isTournamentRunning() || !isTimeForTournament()) co_return false;
-    if (isTournamentFinished()) prepareNewTournament();
+    if (isTournamentFinished()) loadNewMatchMaking();
     if (!isMatchLoaded()) {
         const Ref<MergeGameRunner> runner = openRunner;
         co_await matchMakingManager().loadMatchMakings();
@@ -108,7 +108,7 @@ Task<> TournamentManager::forceStartNewTournament(EventStartTime startTime)
 
     const Ref<MergeGameRunner> runner = openRunner;
     finishTournament();
-    prepareNewTournament();
+    loadNewMatchMaking();
     co_await matchMakingManager().loadMatchMakings();
     if (!isStillPlayed(runner) || !isMatchLoaded()) co_return;
 

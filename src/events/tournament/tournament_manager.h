@@ -62,7 +62,8 @@ protected:
 
 private:
     bool isTimeForTournament();
-    void prepareNewTournament(); // It also queues the request for the new record's opponents.
+    void prepareNewTournament() { saveTournament(getNewTournament()); }
+    void loadNewMatchMaking(); // Prepares a new record, and queues the request for its opponents.
     bool startTournament();
     bool trySignalOnLoaded();
     bool shouldUpdateLeaderboard() const;

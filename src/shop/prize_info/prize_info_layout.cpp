@@ -62,7 +62,10 @@ void PrizeInfoWidgetItem::layOutLarge(Ref<SceneObject> root)
 
 void PrizeInfoWidget::layOut(Ref<SceneObject> root)
 {
-    layOutPrizeRow(root)->setBackgroundSprite(PrizeInfoArt::bubble());
+    const auto widget = layOutPrizeRow(root);
+    widget->setBackgroundSprite(PrizeInfoArt::bubble());
+    widget->tip = Place(root, {-28, -95, 56, 44}).picture(PrizeInfoArt::tip());
+    widget->tip->object()->setActive(false);
 }
 
 Ref<PrizeInfoWidget> PrizeInfoWidget::addTo(const Place& place)

@@ -93,6 +93,13 @@ Vector3 PrizeInfoWidget::getInfoWidgetOffset(float parentPosition) const
     return infoWidgetOffset + Vector2{parentPosition - toTheLeft, 0};
 }
 
+void PrizeInfoWidget::pointAt(const SceneObject& target)
+{
+    tip->depth = depth + 1;
+    tip->object()->move({object()->toLocal(target.worldPosition()).x, tip->object()->localPosition().y});
+    tip->object()->setActive(true);
+}
+
 Task<> PrizeInfoWidget::showFlyAnimation(const TransactionBenefit& benefit, const WorldIconStorage& worldIconStorage)
 {
     if (!prizesViewer) return finishedTask();

@@ -41,6 +41,7 @@ public:
     Ref<Table> itemList;
     Ref<CurrencyPrizesViewer> prizesViewer; // The hidden row from which the reward flies. It may be missing.
     Ref<Sprite> backgroundSprite;
+    Ref<Sprite> tip; // Only the bubble has one. It is hidden until pointAt().
 
     std::vector<Ref<PrizeInfoWidgetItem>> prizeIcons;
     SignalVoid signalOnDestroy;
@@ -63,6 +64,7 @@ public:
 
     // Where the filled panel belongs, counted from the centre of a row whose button stands at this x.
     Vector3 getInfoWidgetOffset(float parentPosition) const;
+    void pointAt(const SceneObject& target); // Shows the tip above the target. Place the panel first.
     // Flies a reward that is credited already. The task ends when all of it has landed.
     Task<> showFlyAnimation(const TransactionBenefit& benefit, const WorldIconStorage& worldIconStorage);
     void hide();

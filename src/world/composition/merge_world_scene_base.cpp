@@ -7,6 +7,7 @@
 #include "engine/scene/scene_tree.h"
 #include "engine/scene/scenes.h"
 #include "engine/ui/panel.h"
+#include "events/tournament_views/tournament_event_route.h"
 #include "popups/dialogs/floating_dialog_viewer.h"
 #include "popups/dialogs/main_dialog_viewer.h"
 #include "services/pushes/push_permission_route.h"
@@ -44,6 +45,7 @@ constexpr void (*generalRoutesOrder[])(Ref<GameScene>, MiniRouteParams&) = {
     &InviteFriends::miniRouteInvite,
     &SubscriptionsRoute::miniRoute,
     &PushMiniRoute::miniRoute,
+    &TournamentEventRoute::miniRoute,
 };
 
 // These come after them.

@@ -38,6 +38,7 @@ class TravelQuantityAutoUpdate;
 class UIButtonAutoUpdate;
 class UTweenable;
 class UTweenManager;
+class WeekendTournamentAutoUpdate;
 class WorkerQuantityAutoUpdate;
 
 // What a scene is opened with. Each scene has a class of its own.
@@ -91,6 +92,7 @@ public:
     Ref<CrystalsQuantityAutoUpdate> crystalsQuantityAuto;
     Ref<MarketQuantityAutoUpdate> marketQuantityAutoUpdate;
     Ref<TravelQuantityAutoUpdate> travelAutoUpdate;
+    Ref<WeekendTournamentAutoUpdate> tournamentAutoUpdate;
     Ref<OrdersQuantityAutoUpdate> ordersQuantityAutoUpdate;
     Ref<EnergyQuantityAutoUpdate> energyQuantityAutoUpdate;
     Ref<WorkerQuantityAutoUpdate> workerQuantityAutoUpdate;

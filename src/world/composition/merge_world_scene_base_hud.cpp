@@ -6,6 +6,7 @@
 #include "economy/orders/orders_quantity_auto_update.h"
 #include "economy/rewards/coins_quantity_auto_update.h"
 #include "economy/rewards/crystals_quantity_auto_update.h"
+#include "events/tournament_views/weekend_tournament_auto_update.h"
 #include "features/population/population_auto_update.h"
 #include "features/workers/worker_quantity_auto_update.h"
 #include "popups/dialogs/main_dialog_viewer.h"
@@ -64,6 +65,7 @@ void MergeWorldSceneBase::startCounters()
     initAutoUpdate(ordersQuantityAutoUpdate);
     initAutoUpdate(discoveriesQuantityAutoUpdate);
     initAutoUpdate(marketQuantityAutoUpdate);
+    initAutoUpdate(tournamentAutoUpdate);
 }
 
 void MergeWorldSceneBase::initAutoUpdate(const Ref<UIButtonAutoUpdate>& counter)

@@ -6,6 +6,7 @@
 #include "economy/rewards/coins_quantity_auto_update.h"
 #include "economy/rewards/crystals_quantity_auto_update.h"
 #include "engine/ui/panel.h"
+#include "events/tournament_views/weekend_tournament_auto_update.h"
 #include "features/population/population_auto_update.h"
 #include "features/workers/worker_quantity_auto_update.h"
 #include "popups/discoveries/discoveries_quantity_auto_update.h"
@@ -70,7 +71,7 @@ public:
             itemDestination(addWidget(hud, HudPlace::ObjectDelivery), PaymentCurrency::Item);
         scene.piggyEventDestination = emptyDestination(HudPlace::PiggyEvent);
         scene.battlePassDestination = emptyDestination(HudPlace::BattlePass);
-        scene.tournamentDestination = emptyDestination(HudPlace::Tournament);
+        addTournament();
     }
 
 private:
@@ -242,6 +243,14 @@ private:
 
         const auto landing = scene.ordersPrizeDestination = itemDestination(widget, PaymentCurrency::Ingredient);
         landing->updateDestination(landing->destination(), counter);
+    }
+
+    void addTournament() const
+    {
+        const auto counter = WeekendTournamentAutoUpdate::addTo(addWidget(hud, HudPlace::Tournament));
+        scene.tournamentAutoUpdate = counter;
+        scene.tournamentDestination =
+            connect(counter, counter->button, counter->button->object()->component<Sprite>(), {});
     }
 
     void addSettings() const

@@ -296,16 +296,6 @@ void cloud(Model& m)
 // ---- Gifts --------------------------------------------------------------------------------------------------------
 
 // It is 58 wide and, with its bow, 70 high.
-void giftBox(Model& m, unsigned paper, unsigned ribbon)
-{
-    const Shape bands = Shape::box({-6, -40, 12, 80}) | Shape::box({-40, -6, 80, 12});
-    m.box({}, {52, 38, 52}, lacquer(paper));
-    m.paint(bands, ribbon, Model::From::Top);
-    m.box({0, 36, 0}, {59, 13, 59}, lacquer(mixed(paper, Tint::white, 0.12f)));
-    m.paint(bands, ribbon, Model::From::Top);
-    m.placed({0, 59, 0}, 1, 45, [&] { bow(m, {}, 58, ribbon); });
-}
-
 void gift(Model& m)
 {
     giftBox(m, Tint::red, Tint::yellow);
@@ -394,6 +384,16 @@ void envelope(Model& m, unsigned rgb)
     m.rod({0, 62, 0}, {0, 92, 0}, 11, 31, lacquer(rgb));
     for (int i = 0; i < 10; ++i) m.ball(around(i / 10.0f, 13, 112), 31, lacquer(i & 1 ? Tint::cream : rgb), 1.2f);
     m.ring({0, 63, 0}, {0, 1, 0}, 12, 3, gold);
+}
+
+void giftBox(Model& m, unsigned paper, unsigned ribbon)
+{
+    const Shape bands = Shape::box({-6, -40, 12, 80}) | Shape::box({-40, -6, 80, 12});
+    m.box({}, {52, 38, 52}, lacquer(paper));
+    m.paint(bands, ribbon, Model::From::Top);
+    m.box({0, 36, 0}, {59, 13, 59}, lacquer(mixed(paper, Tint::white, 0.12f)));
+    m.paint(bands, ribbon, Model::From::Top);
+    m.placed({0, 59, 0}, 1, 45, [&] { bow(m, {}, 58, ribbon); });
 }
 
 void iconModel(Model& m, Icon icon)

@@ -19,4 +19,18 @@ Own<Picture> PrizeInfoArt::bubble()
     return Art::find(name);
 }
 
+Own<Picture> PrizeInfoArt::tip()
+{
+    constexpr auto name = "prize info/tip";
+    if (!Art::find(name))
+        Art::add(name, {56, 44}, [](Painter& painter) {
+            const Shape point = Shape::polygon({{-10, 56}, {28, 5}, {66, 56}}, 3);
+            const auto below = [](float height) { return Shape::box({0, 0, 56, height}); };
+            painter.fill(point & below(34), Color::hex(0x7a4a22));
+            painter.fill(point.grown(-2) & below(38), Color::hex(0xdc9c54));
+            painter.fill(point.grown(-6) & below(42), Color::hex(0xffeecc));
+        });
+    return Art::find(name);
+}
+
 }

@@ -1,0 +1,20 @@
+#pragma once
+
+#include "shell/scenes/pop_up.h"
+
+namespace quarrytide {
+
+class CandyButton;
+
+// Explains the rules of the tournament.
+class TournamentInfo : public PopUp {
+public:
+    static constexpr auto SCENE = "TournamentInfo";
+    static void layOut(Ref<SceneObject> root);
+
+    Ref<CandyButton> accept; // Set by the layout.
+
+    void start() override;
+};
+
+}

@@ -1,0 +1,277 @@
+#include "events/tournament/tournament_test.h"
+#include "events/tournament_views/tournament_info.h"
+#include "events/tournament_views/tournament_leaderboard_pop_up.h"
+#include "events/tournament_views/tournament_player_row.h"
+#include "events/tournament_views/tournament_start_pop_up.h"
+#include "kit/reported_events.h"
+#include "popups/profile/change_player_name_pop_up.h"
+#include "shell/widgets/candy_button.h"
+#include "shell/widgets/candy_label.h"
+#include "shop/crystals/crystals_market_pop_up.h"
+#include "shop/prize_info/prize_info_widget.h"
+
+namespace quarrytide {
+
+using namespace testing;
+
+namespace {
+class TournamentPlay : public TournamentTest {
+public:
+    static Ref<TournamentLeaderboardPopUp> leaderboard() { return only<TournamentLeaderboardPopUp>(); }
+    static std::string ownPlace() { return leaderboard()->currentPlayer->playerPlace->text(); }
+    static bool isQuiet() { return !only<PopUp>() && !scene()->lockerRoutes->isBlockedPlanedList(); }
+
+    void openLeaderboard() { tapAndWait("Tournament/Button"); }
+    void close() { tapAndWait("CloseButton"); }
+    void mergeRow(int row)
+    {
+        dragCell({0, row}, {1, row});
+        wait(1.5);
+    }
+};
+}
+
+// ---- The start ----------------------------------------------------------------------------------------------------
+
+TEST_F(TournamentPlay, ChargesForTwoHoursAndThenGreetsThePlayer)
+{
+    nickname = "";
+    enter();
+    EXPECT_TRUE(isQuiet());
+    EXPECT_THAT(textOf("Tournament/Caption"), StartsWith("1h 59"));
+    mergeRow(0);
+    EXPECT_EQ(tournament().mergePoints, 0);
+    tap("Tournament/Button");
+    wait(0.5);
+    EXPECT_TRUE(shows("The event hasn’t started yet"));
+    screenshot("charging");
+
+    stayFor(2);
+    screenshot("start");
+    tapAndWait("Play");
+    ASSERT_TRUE(only<ChangePlayerNamePopUp>());
+    close();
+    screenshot("rules");
+    tapAndWait("OK");
+    EXPECT_EQ(ownPlace(), "1");
+    close();
+    EXPECT_TRUE(isQuiet());
+    screenshot("running");
+}
+
+TEST_F(TournamentPlay, MergesCountOnceAndRaiseThePlayersPlace)
+{
+    legend['w'] = {"chicken-animal-factory:0"};
+    enterCharged({"aaa..", ".....", "wwwww"});
+    EXPECT_TRUE(isQuiet());
+    openLeaderboard();
+    EXPECT_THAT(leaderboard()->object()->componentsInChildren<TournamentPlayerRow>(), SizeIs(25 + 1));
+    EXPECT_NE(ownPlace(), "1");
+    close();
+
+    travelTo<SecondLevelScene>();
+    travelTo<ChooseLevelScene>();
+    mergeRow(0);
+    EXPECT_EQ(tournament().mergePoints, 1);
+    mergeRow(2);
+    EXPECT_EQ(tournament().mergePoints, 3);
+    killGame();
+    playOn();
+    wait(2);
+    openLeaderboard();
+    EXPECT_EQ(ownPlace(), "1");
+    EXPECT_EQ(leaderboard()->currentPlayer->playerMerge->text(), "3");
+}
+
+TEST_F(TournamentPlay, AGiftListsThePrizesOfItsPlace)
+{
+    enter();
+    manager().addTournamentMergePoint(21);
+    comeBackAfter(30);
+    openLeaderboard();
+    screenshot("leaderboard");
+    const auto gifts = findAll("Rows/TournamentPlayerRow/Gift");
+    tapAndWait(gifts.at(1));
+    EXPECT_TRUE(shows("x55") && shows("x200"));
+    screenshot("prizes");
+    tapAndWait(gifts.at(1));
+    EXPECT_FALSE(only<PrizeInfoWidget>());
+
+    tapAndWait(gifts.at(2));
+    tapAndWait("CurrentPlayer/Gift");
+    EXPECT_FALSE(shows("x100"));
+    EXPECT_TRUE(shows("x75"));
+    drag(gifts.at(4), gifts.at(0));
+    EXPECT_FALSE(only<PrizeInfoWidget>());
+
+    tapAndWait("How to play");
+    EXPECT_TRUE(only<TournamentInfo>());
+}
+
+// ---- The end ------------------------------------------------------------------------------------------------------
+
+TEST_F(TournamentPlay, TheWinnerIsPaidOnce)
+{
+    enterExpiredWith(60);
+    const auto events = ReportedEvents::listen();
+    screenshot("offer");
+    close();
+    screenshot("finished");
+    close(); // It claims, as the button does.
+    EXPECT_EQ(player().coreData->crystals, 150 + 110);
+    EXPECT_TRUE(tournament().isFinished);
+    EXPECT_THAT(events->lines,
+        IsSupersetOf({HasSubstr("tournament_rewards final_rank=1 reward_quantity=1 reward_name=rewardSet1"),
+            HasSubstr("tournament_end final_rank=1 final_score=60 total_real_currency_spent=0")}));
+    screenshot("prize");
+
+    doubleTap("Claim");
+    int mostShown = 0;
+    ASSERT_TRUE(waitUntil([&] {
+        mostShown = std::max(mostShown, std::stoi(textOf("Crystals/Amount")));
+        return isQuiet();
+    }));
+    EXPECT_EQ(mostShown, 260);
+    EXPECT_FALSE(find("Tournament/Button"));
+
+    manager().giveRewardToPlayer();
+    comeBackAfter(1);
+    EXPECT_TRUE(isQuiet());
+    EXPECT_EQ(player().coreData->crystals, 260);
+}
+
+TEST_F(TournamentPlay, WithoutPointsItEndsInSilence)
+{
+    enterExpiredWith(0);
+    EXPECT_TRUE(tournament().isFinished);
+    EXPECT_TRUE(isQuiet());
+    EXPECT_FALSE(find("Tournament/Button"));
+    EXPECT_EQ(player().coreData->crystals, 150);
+}
+
+TEST_F(TournamentPlay, TheExtraHourIsPaidOnceAndTheNextWeekBringsANewTournament)
+{
+    crystals = 300;
+    enter();
+    comeBackAfter(47);
+    manager().addTournamentMergePoint(1);
+    stayFor(1);
+    EXPECT_EQ(textOf("Tournament/Caption"), "Finished");
+    EXPECT_EQ(only<TournamentStartPopUp>()->buyButton->label->text, "99");
+    doubleTap("Price");
+    wait(3);
+    EXPECT_EQ(player().coreData->crystals, 201);
+    EXPECT_THAT(textOf("Holder/Timer"), StartsWith("59m"));
+    close();
+    EXPECT_TRUE(isQuiet());
+
+    comeBackAfter(0.5);
+    mergeRow(0);
+    EXPECT_EQ(tournament().mergePoints, 2);
+    stayFor(0.5);
+    EXPECT_FALSE(find("Tournament/Button"));
+    EXPECT_EQ(ownPlace(), "25");
+    tapAndWait("Claim");
+    EXPECT_TRUE(shows("x20"));
+    close();
+    EXPECT_TRUE(isQuiet());
+
+    const Guid old = tournament().id;
+    comeBackAfter(5 * 24);
+    EXPECT_NE(tournament().id, old);
+    EXPECT_TRUE(manager().isTournamentActive());
+    EXPECT_EQ(tournament().mergePoints, 0);
+    EXPECT_EQ(manager().tournamentEndTime().timeSince(tournament().startTime), 48 * 3'600'000);
+}
+
+TEST_F(TournamentPlay, APlayerWhoIsShortOfCrystalsKeepsTheOffer)
+{
+    crystals = 98;
+    simulateScores();
+    enterExpiredWith(60);
+    tapAndWait("Price");
+    only<CrystalsMarketPopUp>()->hideInitiated();
+    wait(2);
+    EXPECT_TRUE(only<TournamentStartPopUp>());
+    EXPECT_FALSE(tournament().isAdditionalTimeAdded);
+
+    close();
+    tapAndWait("Claim");
+    EXPECT_EQ(player().coreData->crystals, 98 + 110);
+}
+
+TEST_F(TournamentPlay, TimeThatRunsOutOnTheLeaderboardBringsOneOffer)
+{
+    enterCharged();
+    manager().addTournamentMergePoint(1);
+    openLeaderboard();
+    stayFor(45);
+    EXPECT_FALSE(leaderboard());
+    EXPECT_THAT(SceneTree::componentsInScenes<TournamentStartPopUp>(), SizeIs(1));
+    close();
+    tapAndWait("Claim");
+    close();
+    EXPECT_TRUE(tournament().isFinished);
+    EXPECT_TRUE(isQuiet());
+}
+
+TEST_F(TournamentPlay, AFinishedLeaderboardWithoutAPrizeOffersToFinish)
+{
+    enterCharged();
+    openLeaderboard();
+    stayFor(45);
+    close();
+    EXPECT_EQ(leaderboard()->claimButton->buttonText(), "Finish");
+    tapAndWait(leaderboard()->claimButton->object());
+    EXPECT_TRUE(isQuiet());
+    EXPECT_TRUE(tournament().isFinished); // The button's own flow has waited behind the leaderboard.
+    EXPECT_EQ(player().coreData->crystals, 150);
+}
+
+// ---- A backend that fails -----------------------------------------------------------------------------------------
+
+TEST_F(TournamentPlay, WithoutOpponentsNothingStartsUntilTheNextWorld)
+{
+    backend.answerNext(ROUTE, R"({"opponentsList": []})");
+    enter();
+    EXPECT_TRUE(log.has("[WeekendTournamentManager] Can't start new tournament: matches not loaded"));
+    EXPECT_TRUE(isQuiet());
+    EXPECT_FALSE(find("Tournament/Button"));
+
+    travelTo<ChooseLevelScene>();
+    EXPECT_TRUE(manager().isTournamentActive());
+    EXPECT_TRUE(find("Tournament/Button"));
+}
+
+TEST_F(TournamentPlay, OpponentsWhoDontLoadCostNeitherTheTournamentNorItsPrize)
+{
+    enter();
+    manager().addTournamentMergePoint(60);
+    const BackendTime start = tournament().startTime;
+    backend.fail(ROUTE, FaultKind::Refuse);
+    comeBackAfter(5);
+    EXPECT_EQ(tournament().startTime, start);
+    EXPECT_TRUE(isQuiet());
+
+    comeBackAfter(44);
+    close();
+    EXPECT_EQ(ownPlace(), "?");
+    screenshot("not loaded");
+    backend.mend(ROUTE);
+    tapAndWait("Refresh");
+    EXPECT_TRUE(isQuiet());
+    openLeaderboard();
+    tapAndWait("Claim");
+    EXPECT_EQ(player().coreData->crystals, 260);
+}
+
+TEST_F(TournamentPlay, ANewLogInDuringTheOfferBringsItBack)
+{
+    enterExpiredWith(60);
+    logInAgain();
+    wait(2);
+    EXPECT_THAT(SceneTree::componentsInScenes<TournamentStartPopUp>(), SizeIs(1));
+    EXPECT_FALSE(tournament().isFinished);
+}
+
+}
