@@ -68,6 +68,16 @@
 #include "shell/settings/settings_pop_up.h"
 #include "shell/startup/launcher.h"
 #include "shell/startup/loading_scene.h"
+#include "shop/offers/bonus_worker_offer.h"
+#include "shop/offers/crown_offer.h"
+#include "shop/offers/energy_flash_offer.h"
+#include "shop/offers/happy_weekend_offer.h"
+#include "shop/offers/harvest_season_offer.h"
+#include "shop/offers/hero_boost_offer.h"
+#include "shop/offers/special_merge_offer.h"
+#include "shop/offers/super_energy_offer.h"
+#include "shop/offers/weekend_tournament_offer.h"
+#include "shop/offers/worker_rush_offer.h"
 #include "shop/build_bundle/build_bundle_main_pop_up.h"
 #include "shop/build_bundle/build_bundle_one_chest_row.h"
 #include "shop/build_bundle/bundle_chest_chosen_pop_up.h"
@@ -234,6 +244,18 @@ void addGameScenes()
     add<EnergyLotteryPopUp>();
     add<WorkersPopUp>();
     add<ExtraIslandsPopUp>();
+
+    // The themed offers
+    add<HeroBoostPopUp>();
+    add<EnergyFlashSalePopUp>();
+    add<HarvestSeasonPopUp>();
+    add<SuperEnergyOfferPopUp>();
+    add<BonusWorkerOfferPopUp>();
+    add<CrownSalePopUp>();
+    add<SpecialMergeOfferPopUp>();
+    add<WorkerRushPopUp>();
+    add<HappyWeekendPopUp>();
+    add<WeekendTournamentOfferPopUp>();
 
     // The fortune wheel
     add<FortuneWheelPopUp>();

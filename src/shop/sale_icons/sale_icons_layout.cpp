@@ -5,6 +5,7 @@
 #include "shop/sale_icons/sale_icon_animation.h"
 #include "shop/sale_icons/sale_icons_list_view.h"
 #include "world/art/hud/hud_art.h"
+#include "world/art/hud/offer_art.h"
 #include "world/art/hud/sale_art.h"
 #include "world/hud/hud_pieces.h"
 
@@ -23,6 +24,13 @@ constexpr SaleIconLook saleIconLooks[] = {
     {"SuperStarterPack", SaleArt::burgundy, &SaleArt::superStarterPack},
     {"UltimateValueDeal", Palette::green, &SaleArt::ultimateValueDeal},
     {"VipOffer", SaleArt::purple, &SaleArt::vip},
+    {"HeroBoostOffer", 0x4a72e0, &OfferArt::icon<OfferHeap::HeroBoost>},
+    {"EnergyFlash", 0x22b0b8, &OfferArt::icon<OfferHeap::EnergyFlash>},
+    {"HarvestSeasonOffer", 0xe89a28, &OfferArt::icon<OfferHeap::HarvestSeason>},
+    {"CrownOffer", SaleArt::purple, &OfferArt::icon<OfferHeap::Crowns>},
+    {"WorkerRushOffer", 0xe86838, &OfferArt::icon<OfferHeap::WorkerRush>},
+    {"HappyWeekendOffer", 0x38a8e8, &OfferArt::icon<OfferHeap::HappyWeekend>},
+    {"WeekendTournamentOffer", SaleArt::burgundy, &OfferArt::icon<OfferHeap::Tournament>},
 };
 
 void addJump(SaleIcon& icon, const Ref<SceneObject>& face)

@@ -14,6 +14,16 @@
 #include "shell/routes/rate_mini_route.h"
 #include "shell/startup/load_game.h"
 #include "shell/tools/sound_manager.h"
+#include "shop/offers/bonus_worker_offer.h"
+#include "shop/offers/crown_offer.h"
+#include "shop/offers/energy_flash_offer.h"
+#include "shop/offers/happy_weekend_offer.h"
+#include "shop/offers/harvest_season_offer.h"
+#include "shop/offers/hero_boost_offer.h"
+#include "shop/offers/special_merge_offer.h"
+#include "shop/offers/super_energy_offer.h"
+#include "shop/offers/weekend_tournament_offer.h"
+#include "shop/offers/worker_rush_offer.h"
 #include "shop/payments/process_pending_payments_route.h"
 #include "shop/sale_icons/sale_icons_list_view.h"
 #include "shop/sales/sale_manager.h"
@@ -55,7 +65,17 @@ constexpr void (*additionalRoutesOrder[])(Ref<GameScene>, MiniRouteParams&) = {
 
 // Offers that wait for the same thing on the board hear of it in this order.
 constexpr void (*offerRoutesOrder[])(Ref<MergeWorldSceneBase>, Ref<MergeGameRunner>) = {
+    &BonusWorkerOfferSaleRoute::registerOffer,
+    &WorkerRushOfferRoute::registerOffer,
     &VipOfferRoute::registerOffer,
+    &EnergyFlashSaleRoute::registerOffer,
+    &CrownSaleRoute::registerOffer,
+    &HeroBoostOfferRoute::registerOffer,
+    &HarvestSeasonOfferRoute::registerOffer,
+    &SpecialMergeOfferSaleRoute::registerOffer,
+    &HappyWeekendOfferRoute::registerOffer,
+    &SuperEnergyOfferSaleRoute::registerOffer,
+    &WeekendTournamentOfferRoute::registerOffer,
 };
 
 Ref<MergeWorldSceneBase> openWorldScene()

@@ -1,0 +1,52 @@
+#include "shop/offers/super_energy_offer.h"
+
+#include "board/game/i_fly_bonus_controller.h"
+#include "board/game/merge_game_runner.h"
+#include "data/translations/lazy_translation.h"
+#include "economy/energy/i_energy_controller.h"
+#include "shop/offers/energy_flash_offer.h"
+#include "shop/sales/sale.h"
+#include "shop/sales/sale_manager.h"
+#include "tutorials/framework/tutorial_manager.h"
+#include "world/composition/merge_world_scene_base.h"
+
+
+namespace quarrytide {
+
+void SuperEnergyOfferSaleRoute::registerOffer(Scene scene, Runner gameRunner)
+{
+    const auto energy = gameRunner->getController<IEnergyController>();
+    energy->onNotEnoughEnergy().subscribe(scene->context, [gameRunner](bool isEnergyBought) {
+        if (checkCondition(isEnergyBought)) tryToStart(gameRunner);
+    });
+}
+
+bool SuperEnergyOfferSaleRoute::checkCondition(bool isEnergyBought)
+{
+    return TutorialManager::Instance().TutorialFreeEnergy->finishedTimes() > 1 && !isEnergyBought
+        && !SaleManager::Instance().isSaleActiveById(EnergyFlashSaleOfferInfo::SALE_ID);
+}
+
+// Taps that come before the pop-up has opened plan it only once.
+void SuperEnergyOfferSaleRoute::plan()
+{
+    if (gameRunner) saleFlyLogic = gameRunner->getFlyBonusController(FlyBonusType::FlySale);
+    if (!saleFlyLogic) return;
+    saleFlyLogic->launchFlyBonus(FlySaleType::SuperEnergy, [self = ownOf(*this)] {
+        if (!self->scene->lockerRoutes->isPlanned(self->routeId())) self->SaleFlow::plan();
+    });
+}
+
+void SuperEnergyOfferSaleRoute::onPurchaseEnd(bool success)
+{
+    BaseSalesRoute::onPurchaseEnd(success);
+    if (success && saleFlyLogic) saleFlyLogic->saleBought(FlySaleType::SuperEnergy);
+}
+
+void SuperEnergyOfferPopUp::initContents()
+{
+    setColoredTitle(_("Super Energy Offer"), labelColor);
+    showAmount(energyAmount, sale->info->getEntityTypeAmount(EntityType::Energy));
+}
+
+}

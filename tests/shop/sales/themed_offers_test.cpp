@@ -1,0 +1,226 @@
+#include "shop/sales/sales_test.h"
+
+#include "board/tables/i_merge_table_controller.h"
+#include "catalogue/items_list.h"
+#include "events/tournament/weekend_tournament_manager.h"
+#include "features/delivery/object_delivery_controller.h"
+#include "features/fly_bonus/fly_bonus_widget.h"
+#include "kit/table_controllers.h"
+#include "shop/offers/themed_offer_pop_up.h"
+#include "shop/payments/payments_manager.h"
+#include "shop/sales/sale.h"
+
+namespace quarrytide {
+namespace {
+
+using testing::ElementsAre;
+using testing::IsEmpty;
+
+class ThemedOffers : public SalesTest {
+public:
+    ThemedOffers()
+    {
+        const auto built = [](MergeCellContent& content) { content.tag = MergeCellContentTag::ConstructionDone; };
+        legend['d'] = {"doctor-hero:0"};
+        legend['M'] = {"mayor-hero:1"};
+        legend['k'] = {"chicken-animal-factory:3", built};
+        legend['U'] = {"pig-animal-factory:5", [](MergeCellContent& content) {
+                           content.tag = MergeCellContentTag::ConstructionInProgress;
+                           content.lastItemRespawn = BackendTime::Now() + 60 * minute;
+                       }};
+    }
+
+    void enter(const std::string& saleId, const Grid& grid)
+    {
+        withSales = {saleId};
+        level = 30;
+        play(grid, R"({"launch": 5})");
+        wait(1);
+    }
+
+    static Ref<ThemedOfferPopUp> offer() { return only<ThemedOfferPopUp>(); }
+
+    // Each grid has two rows of equal things, for two tries of the trigger.
+    void merge(int row)
+    {
+        dragCell({0, row}, {2, row});
+        wait(2);
+    }
+
+    void runOutOfEnergy(int)
+    {
+        runner().getController<IEnergyController>()->useEnergy(energy(), nullptr);
+        startWork(first);
+        wait(1.5);
+        choose("CloseButton");
+    }
+
+    void catchFlyingOffer(int)
+    {
+        runOutOfEnergy(0);
+        if (const auto balloon = only<FlyBonusWidget>()) tapOnBoard(balloon->object());
+        wait(1.5);
+    }
+
+    void runOutOfWorkers(int)
+    {
+        for (int column = busyWorkers(); column < 3; ++column) startWork({2 * column, 4});
+        wait(1.5);
+    }
+
+    void mergeInTournament(int row)
+    {
+        if (row == 0) {
+            finish(WeekendTournamentManager::Instance().forceStartNewTournament({DayOfWeek::Wednesday, 9, 0}));
+            wait(2);
+            while (only<PopUp>()) choose("CloseButton");
+        }
+        merge(row);
+    }
+
+    static int crystalsAndParcelledItems()
+    {
+        int count = crystals();
+        for (const auto& parcel : tableOf("main")->objectDeliveryController()->objectsDelivery()->objectDeliveryInfo)
+            count += static_cast<int>(parcel->deliveryItems.size());
+        return count;
+    }
+
+    static std::string amounts()
+    {
+        std::string all;
+        for (const auto& label : findAll("Tile/Amount")) all += (all.empty() ? "" : " ") + label->component<Label>()->text;
+        return all;
+    }
+};
+
+struct OfferCase {
+    const char* saleId;
+    BoardTest::Grid grid;
+    void (ThemedOffers::*trigger)(int attempt);
+    bool isTimed;
+    const char* amounts;
+    int crystalsAndItems;
+};
+
+class EachThemedOffer : public ThemedOffers, public testing::WithParamInterface<OfferCase> { };
+
+TEST_P(EachThemedOffer, StartsWithItsTriggerIsBoughtAndStaysAwayAfterARestart)
+{
+    const OfferCase& row = GetParam();
+    if (row.saleId == std::string("HappyWeekend")) setTime({2024, 5, 19, 9});
+    enter(row.saleId, row.grid);
+    (this->*row.trigger)(0);
+    ASSERT_TRUE(offer());
+    screenshot("open");
+    EXPECT_EQ(amounts(), row.amounts);
+    EXPECT_EQ(icons().size(), row.isTimed ? 1u : 0u);
+
+    const int before = crystalsAndParcelledItems();
+    pay();
+    EXPECT_FALSE(offer());
+    EXPECT_EQ(crystalsAndParcelledItems(), before + row.crystalsAndItems);
+    EXPECT_THAT(icons(), IsEmpty());
+
+    withSales = {row.saleId};
+    comeBackAfter(60);
+    (this->*row.trigger)(1);
+    EXPECT_FALSE(offer());
+    EXPECT_THAT(running(), IsEmpty());
+}
+
+// clang-format off
+INSTANTIATE_TEST_SUITE_P(, EachThemedOffer, testing::Values(
+    OfferCase{"HeroBoost", {"ddd", "ddd"}, &ThemedOffers::merge, true, "x7 x4", 11},
+    OfferCase{"EnergyFlash", {"S"}, &ThemedOffers::runOutOfEnergy, true, "x300 x3", 3},
+    OfferCase{"HarvestSeason", {"aaa.M", "xxx.e"}, &ThemedOffers::merge, true, "x180 x45 x3", 48},
+    OfferCase{"SuperEnergyOffer", {"S"}, &ThemedOffers::catchFlyingOffer, false, "x600", 0},
+    OfferCase{"BonusWorkerOffer", {"", "", "", "", "B.B.B"}, &ThemedOffers::runOutOfWorkers, false, "x8", 8},
+    OfferCase{"Crown", {"aaa", "xxx", "", "", "B.B"}, &ThemedOffers::merge, true, "x15", 15},
+    OfferCase{"SpecialMergeOffer", {"kkk", "", "kkk"}, &ThemedOffers::merge, false, "x25", 27},
+    OfferCase{"WorkerRush", {"U", "", "", "", "B.B.B"}, &ThemedOffers::runOutOfWorkers, true, "x3 x2", 5},
+    OfferCase{"HappyWeekend", {"aaa", "xxx"}, &ThemedOffers::merge, true, "x250 x125 x750", 125},
+    OfferCase{"WeekendTournament", {"aaa", "xxx"}, &ThemedOffers::mergeInTournament, true, "x150 50 Minutes x1", 151}),
+    [](const auto& info) { return info.param.saleId; });
+// clang-format on
+
+TEST_F(ThemedOffers, ATimedOneShowsOnceARunAndSurvivesARefusedPayment)
+{
+    legend['o'] = {"doctor-hero:0"};
+    enter("HeroBoost", {"ddd", "", "ooo"});
+    merge(0);
+    store().refuses = PurchaseFailure::Cancelled;
+    choose("BuyButton");
+    wait(2);
+    ASSERT_TRUE(offer());
+    store().refuses.reset();
+    choose("CloseButton");
+    merge(2);
+    EXPECT_FALSE(offer());
+
+    comeBackAfter(23 * hour);
+    ASSERT_TRUE(offer());
+    choose("CloseButton");
+    choose("HeroBoostOffer/Button");
+    EXPECT_TRUE(offer());
+    comeBackAfter(hour);
+    EXPECT_THAT(running(), IsEmpty());
+}
+
+TEST_F(ThemedOffers, ThePriceFollowsThePlayersPayments)
+{
+    enter("", {"a"});
+    struct Row {
+        std::vector<const char*> payments;
+        const char* saleId;
+        const char* product;
+    };
+    for (const Row& row : std::vector<Row>{{{}, "HeroBoost", "hero_boost_offer"}, {{"p6"}, "HeroBoost", "hero_boost_offer"},
+             {{"p6", "p7"}, "HeroBoost", "hero_boost_offer_p15"}, {{"p15"}, "HeroBoost", "hero_boost_offer_p20"},
+             {{}, "HarvestSeason", "harvest_season_offer"}, {{"p3"}, "HarvestSeason", "harvest_season_offer_p5"},
+             {{"p5"}, "HarvestSeason", "harvest_season_offer_p10"}, {{"p12"}, "HarvestSeason", "harvest_season_offer_p15"},
+             {{"p20"}, "HarvestSeason", "harvest_season_offer"}, {{"p2"}, "WorkerRush", "worker_rush_offer_p7"},
+             {{"p7"}, "WorkerRush", "worker_rush_offer_p12"}, {{"p5"}, "SuperEnergyOffer", "super_energy_p6"},
+             {{"p50"}, "HappyWeekend", "happy_weekend_offer_p50"},
+             {{"p10"}, "WeekendTournament", "weekend_tournament_offer_p15"}}) {
+        player().coreData->transactions.clear();
+        for (const char* product : row.payments) player().coreData->transactions.emplace_back().gameProductId = product;
+        const auto info = sales().getSaleInfoById(row.saleId);
+        info->currentTableId = "second";
+        info->initPurchaseId();
+        EXPECT_EQ(info->getPurchaseId()->childProductId, row.product + std::string("_second"));
+    }
+}
+
+TEST_F(ThemedOffers, TheSpecialMergeIsPricedByTheItemsWorth)
+{
+    enter("", {"a"});
+    for (const auto& [rarity, expected] : {std::pair(42.85f, "special_merge_p5_1 30"), {42.86f, "special_merge_p5_2 30"},
+             {100.1f, "special_merge_p10 30"}, {615.0f, "special_merge_p40 40"}, {3825.0f, "special_merge_p60 60"},
+             {3825.1f, " 0"}}) {
+        const MergeItem item{.rarity = rarity};
+        const auto info = sales().getSaleInfoById("SpecialMergeOffer");
+        info->currentTableId = "main";
+        info->saleItem = &item;
+        const auto product = info->getPurchaseId();
+        EXPECT_EQ(fmt::format("{} {}", product ? *product->childProductId : "", info->getDiscountAmount()), expected);
+    }
+}
+
+TEST_F(ThemedOffers, TheHappyWeekendKeepsToTheDevicesClock)
+{
+    setTimeZone("America/New_York");
+    setTime({2024, 5, 18, 7, 58});
+    enter("HappyWeekend", {"aaa", "xxx"});
+    merge(0);
+    EXPECT_THAT(running(), IsEmpty());
+    later(120);
+    merge(1);
+    ASSERT_TRUE(offer());
+    const LocalTime end = sales().getActiveSaleById("HappyWeekend")->endTime.toDeviceDate();
+    EXPECT_EQ(fmt::format("{} {}:{:02}", end.day, end.hour, end.minute), "19 14:00");
+    EXPECT_THAT(icons(), ElementsAre("HappyWeekendOffer"));
+}
+
+}
+}
