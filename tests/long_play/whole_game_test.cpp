@@ -1,6 +1,9 @@
 #include "board/game/merge_game_runner.h"
 #include "board/tables/table_ids.h"
 #include "economy/experience/i_experience_lock_controller.h"
+#include "economy/orders/i_orders_controller.h"
+#include "economy/orders/orders_recipe.h"
+#include "features/population/i_population_controller.h"
 #include "kit/board_test.h"
 #include "kit/saved_game.h"
 #include "kit/scripted_player/scripted_player.h"
@@ -31,6 +34,7 @@ public:
     void playHere()
     {
         while (player.playVisit([this] { return !newZone().empty(); })) note(newZone());
+        if (visits % std::size(hoursBetweenVisits) == 0) showProgress();
     }
 
     std::string newZone() const
@@ -59,8 +63,16 @@ public:
     void showProgress() const
     {
         const Glance glance(runner());
-        fmt::print("  day {} ends on the {} island: level {}, {} items, {} free cells\n", day(),
-            runner().currentTableId(), runner().currentPlayerLevel(), glance.things.size(), glance.freeCells);
+        std::string stock, orders;
+        const auto book = runner().getController<IOrdersController>();
+        for (const MergeItemQuantity& crop : book->getIngredients())
+            stock += fmt::format(" {} {}", crop.amount, crop.item()->groupId);
+        for (const Thing& hero : glance.where([](const Thing& thing) { return thing.is(SpecialItemType::Hero); }))
+            orders += ' ' + book->getCurrentRecipe(hero.content)->buildId();
+        fmt::print("  day {}, {} island: level {}, population {}, {} coins, {} free cells\n    stock:{}\n    orders:{}\n",
+            day(), runner().currentTableId(), runner().currentPlayerLevel(),
+            runner().getController<IPopulationController>()->currentPopulation().value(),
+            PlayTest::player().coreData->coins, glance.freeCells, stock, orders);
         std::fflush(stdout);
     }
 
@@ -83,7 +95,6 @@ TEST_F(WholeGame, IsPlayedToTheLastFogWithoutPaying)
         ASSERT_THAT(log.errors, testing::IsEmpty()) << player.lastDeeds();
         const double hours = hoursBetweenVisits[visits % std::size(hoursBetweenVisits)];
         visit();
-        if (visits % std::size(hoursBetweenVisits) == 0) showProgress();
         player.leaveFor(hours);
     }
     EXPECT_THAT(backend.requests("/api/create-payment/"), testing::IsEmpty());

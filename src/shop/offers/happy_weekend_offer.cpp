@@ -3,6 +3,7 @@
 #include "runtime/util/time_utils.h"
 #include "shell/widgets/candy_label.h"
 #include "shop/sales/sale.h"
+#include "shop/sales/sale_manager.h"
 #include "shop/sales/sales_route.h"
 
 
@@ -49,8 +50,11 @@ void HappyWeekendOfferRoute::registerOffer(Scene scene, Runner gameRunner)
 // A start on Saturday belongs to no world until its pop-up is planned, so its interval doesn't hold Sunday's back.
 void HappyWeekendOfferRoute::checkCondition(Runner gameRunner)
 {
-    if (deviceWeekday() == HappyWeekendOfferInfo::DAY_OF_WEEK_FIRST && timeUntilTodaysStart() <= 0)
+    if (deviceWeekday() == HappyWeekendOfferInfo::DAY_OF_WEEK_FIRST && timeUntilTodaysStart() <= 0) {
+        const bool wasRunning = SaleManager::Instance().isSaleActiveById(HappyWeekendOfferInfo::SALE_ID);
         SalesRoute::tryToStartConcreteSale(SaleType::HappyWeekend, {});
+        if (!wasRunning) SaleManager::updateSaleButtons(); // Only now has a new sale a world in which its icon shows.
+    }
     if (deviceWeekday() == HappyWeekendOfferInfo::DAY_OF_WEEK_SECOND && restOfHappyWeekend() > 0) tryToStart(gameRunner);
 }
 

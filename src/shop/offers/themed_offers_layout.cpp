@@ -118,7 +118,7 @@ private:
     {
         const auto plate = frame.countdown.middle(460, 64).picture(StockArt::darkPlate());
         const auto line = Place::within(plate).inset(18, 8).label(
-            _("One-time offer!"), {.size = 38, .color = CandyLabel::LabelColor::SceneLabelColor});
+            _("Only right now!"), {.size = 38, .color = CandyLabel::LabelColor::SceneLabelColor});
         popUp->timerLabelNode = line->object()->template addComponent<UTweenable>();
         popUp->tween = root->getOrAddComponent<UTweenManager>();
     }

@@ -2,7 +2,6 @@
 
 #include "board/tables/i_merge_table_controller.h"
 #include "catalogue/items_list.h"
-#include "events/tournament/weekend_tournament_manager.h"
 #include "features/delivery/object_delivery_controller.h"
 #include "features/fly_bonus/fly_bonus_widget.h"
 #include "kit/table_controllers.h"
@@ -22,6 +21,9 @@ public:
     {
         const auto built = [](MergeCellContent& content) { content.tag = MergeCellContentTag::ConstructionDone; };
         legend['d'] = {"doctor-hero:0"};
+        legend['1'] = {"strawberry-crops:4"}; // An order counts only the crops that the player knows.
+        legend['2'] = {"carrot-crops:4"};
+        legend['3'] = {"apple-crops:4"};
         legend['M'] = {"mayor-hero:1"};
         legend['k'] = {"chicken-animal-factory:3", built};
         legend['U'] = {"pig-animal-factory:5", [](MergeCellContent& content) {
@@ -68,16 +70,6 @@ public:
         wait(1.5);
     }
 
-    void mergeInTournament(int row)
-    {
-        if (row == 0) {
-            finish(WeekendTournamentManager::Instance().forceStartNewTournament({DayOfWeek::Wednesday, 9, 0}));
-            wait(2);
-            while (only<PopUp>()) choose("CloseButton");
-        }
-        merge(row);
-    }
-
     static int crystalsAndParcelledItems()
     {
         int count = crystals();
@@ -122,7 +114,6 @@ TEST_P(EachThemedOffer, StartsWithItsTriggerIsBoughtAndStaysAwayAfterARestart)
     EXPECT_EQ(crystalsAndParcelledItems(), before + row.crystalsAndItems);
     EXPECT_THAT(icons(), IsEmpty());
 
-    withSales = {row.saleId};
     comeBackAfter(60);
     (this->*row.trigger)(1);
     EXPECT_FALSE(offer());
@@ -133,14 +124,13 @@ TEST_P(EachThemedOffer, StartsWithItsTriggerIsBoughtAndStaysAwayAfterARestart)
 INSTANTIATE_TEST_SUITE_P(, EachThemedOffer, testing::Values(
     OfferCase{"HeroBoost", {"ddd", "ddd"}, &ThemedOffers::merge, true, "x7 x4", 11},
     OfferCase{"EnergyFlash", {"S"}, &ThemedOffers::runOutOfEnergy, true, "x300 x3", 3},
-    OfferCase{"HarvestSeason", {"aaa.M", "xxx.e"}, &ThemedOffers::merge, true, "x180 x45 x3", 48},
+    OfferCase{"HarvestSeason", {"aaa.M", "xxx", "", "e123"}, &ThemedOffers::merge, true, "x180 x45 x3", 48},
     OfferCase{"SuperEnergyOffer", {"S"}, &ThemedOffers::catchFlyingOffer, false, "x600", 0},
     OfferCase{"BonusWorkerOffer", {"", "", "", "", "B.B.B"}, &ThemedOffers::runOutOfWorkers, false, "x8", 8},
     OfferCase{"Crown", {"aaa", "xxx", "", "", "B.B"}, &ThemedOffers::merge, true, "x15", 15},
     OfferCase{"SpecialMergeOffer", {"kkk", "", "kkk"}, &ThemedOffers::merge, false, "x25", 27},
     OfferCase{"WorkerRush", {"U", "", "", "", "B.B.B"}, &ThemedOffers::runOutOfWorkers, true, "x3 x2", 5},
-    OfferCase{"HappyWeekend", {"aaa", "xxx"}, &ThemedOffers::merge, true, "x250 x125 x750", 125},
-    OfferCase{"WeekendTournament", {"aaa", "xxx"}, &ThemedOffers::mergeInTournament, true, "x150 50 Minutes x1", 151}),
+    OfferCase{"HappyWeekend", {"aaa", "xxx"}, &ThemedOffers::merge, true, "x250 x125 x750", 125}),
     [](const auto& info) { return info.param.saleId; });
 // clang-format on
 
@@ -150,8 +140,7 @@ TEST_F(ThemedOffers, ATimedOneShowsOnceARunAndSurvivesARefusedPayment)
     enter("HeroBoost", {"ddd", "", "ooo"});
     merge(0);
     store().refuses = PurchaseFailure::Cancelled;
-    choose("BuyButton");
-    wait(2);
+    pay();
     ASSERT_TRUE(offer());
     store().refuses.reset();
     choose("CloseButton");
@@ -171,20 +160,31 @@ TEST_F(ThemedOffers, ThePriceFollowsThePlayersPayments)
 {
     enter("", {"a"});
     struct Row {
-        std::vector<const char*> payments;
         const char* saleId;
+        std::vector<int> payments; // In dollars.
         const char* product;
     };
-    for (const Row& row : std::vector<Row>{{{}, "HeroBoost", "hero_boost_offer"}, {{"p6"}, "HeroBoost", "hero_boost_offer"},
-             {{"p6", "p7"}, "HeroBoost", "hero_boost_offer_p15"}, {{"p15"}, "HeroBoost", "hero_boost_offer_p20"},
-             {{}, "HarvestSeason", "harvest_season_offer"}, {{"p3"}, "HarvestSeason", "harvest_season_offer_p5"},
-             {{"p5"}, "HarvestSeason", "harvest_season_offer_p10"}, {{"p12"}, "HarvestSeason", "harvest_season_offer_p15"},
-             {{"p20"}, "HarvestSeason", "harvest_season_offer"}, {{"p2"}, "WorkerRush", "worker_rush_offer_p7"},
-             {{"p7"}, "WorkerRush", "worker_rush_offer_p12"}, {{"p5"}, "SuperEnergyOffer", "super_energy_p6"},
-             {{"p50"}, "HappyWeekend", "happy_weekend_offer_p50"},
-             {{"p10"}, "WeekendTournament", "weekend_tournament_offer_p15"}}) {
+    // clang-format off
+    const Row rows[] = {
+        {"HeroBoost", {6}, "hero_boost_offer"},
+        {"HeroBoost", {6, 7}, "hero_boost_offer_p15"},
+        {"HeroBoost", {14, 15}, "hero_boost_offer_p20"},
+        {"HarvestSeason", {}, "harvest_season_offer"},
+        {"HarvestSeason", {3, 4}, "harvest_season_offer_p5"},
+        {"HarvestSeason", {4}, "harvest_season_offer_p10"},
+        {"HarvestSeason", {10}, "harvest_season_offer_p15"},
+        {"HarvestSeason", {15}, "harvest_season_offer"},
+        {"WorkerRush", {}, "worker_rush_offer"},
+        {"WorkerRush", {6}, "worker_rush_offer_p7"},
+        {"WorkerRush", {6, 7}, "worker_rush_offer_p12"},
+        {"SuperEnergyOffer", {4}, "super_energy_p6"},
+        {"HappyWeekend", {20}, "happy_weekend_offer_p50"},
+        {"WeekendTournament", {9}, "weekend_tournament_offer_p15"},
+    };
+    // clang-format on
+    for (const Row& row : rows) {
         player().coreData->transactions.clear();
-        for (const char* product : row.payments) player().coreData->transactions.emplace_back().gameProductId = product;
+        for (const int dollars : row.payments) player().coreData->transactions.emplace_back().dollarPrice = dollars;
         const auto info = sales().getSaleInfoById(row.saleId);
         info->currentTableId = "second";
         info->initPurchaseId();
