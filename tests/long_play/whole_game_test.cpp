@@ -69,7 +69,8 @@ public:
             stock += fmt::format(" {} {}", crop.amount, crop.item()->groupId);
         for (const Thing& hero : glance.where([](const Thing& thing) { return thing.is(SpecialItemType::Hero); }))
             orders += ' ' + book->getCurrentRecipe(hero.content)->buildId();
-        fmt::print("  day {}, {} island: level {}, population {}, {} coins, {} free cells\n    stock:{}\n    orders:{}\n",
+        fmt::print(
+            "  day {}, {} island: level {}, population {}, {} coins, {} free cells\n    stock:{}\n    orders:{}\n",
             day(), runner().currentTableId(), runner().currentPlayerLevel(),
             runner().getController<IPopulationController>()->currentPopulation().value(),
             PlayTest::player().coreData->coins, glance.freeCells, stock, orders);

@@ -7,7 +7,6 @@
 #include "shop/sales/sale.h"
 #include "world/composition/merge_world_scene_base.h"
 
-
 namespace quarrytide {
 
 void BonusWorkerOfferSaleRoute::registerOffer(Scene scene, Runner gameRunner)

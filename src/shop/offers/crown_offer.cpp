@@ -7,7 +7,6 @@
 #include "shop/sales/sale.h"
 #include "tutorials/framework/tutorial_manager.h"
 
-
 namespace quarrytide {
 
 namespace {

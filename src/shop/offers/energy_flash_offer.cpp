@@ -8,7 +8,6 @@
 #include "tutorials/framework/tutorial_manager.h"
 #include "world/composition/merge_world_scene_base.h"
 
-
 namespace quarrytide {
 
 bool EnergyFlashSaleOfferInfo::isStartConditionFullFilled()

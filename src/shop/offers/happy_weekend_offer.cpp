@@ -6,7 +6,6 @@
 #include "shop/sales/sale_manager.h"
 #include "shop/sales/sales_route.h"
 
-
 namespace quarrytide {
 
 namespace {
@@ -55,7 +54,8 @@ void HappyWeekendOfferRoute::checkCondition(Runner gameRunner)
         SalesRoute::tryToStartConcreteSale(SaleType::HappyWeekend, {});
         if (!wasRunning) SaleManager::updateSaleButtons(); // Only now has a new sale a world in which its icon shows.
     }
-    if (deviceWeekday() == HappyWeekendOfferInfo::DAY_OF_WEEK_SECOND && restOfHappyWeekend() > 0) tryToStart(gameRunner);
+    if (deviceWeekday() == HappyWeekendOfferInfo::DAY_OF_WEEK_SECOND && restOfHappyWeekend() > 0)
+        tryToStart(gameRunner);
 }
 
 void HappyWeekendPopUp::initContents()

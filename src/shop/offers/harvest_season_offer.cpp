@@ -4,7 +4,6 @@
 #include "board/game/merge_orders_logic.h"
 #include "shop/sales/sale.h"
 
-
 namespace quarrytide {
 
 void HarvestSeasonOfferRoute::registerOffer(Scene scene, Runner gameRunner)

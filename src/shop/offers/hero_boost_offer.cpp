@@ -6,7 +6,6 @@
 #include "shell/widgets/state_layout.h"
 #include "shop/sales/sale.h"
 
-
 namespace quarrytide {
 
 void HeroBoostOfferRoute::registerOffer(Scene scene, Runner gameRunner)

@@ -10,7 +10,6 @@
 #include "tutorials/framework/tutorial_manager.h"
 #include "world/composition/merge_world_scene_base.h"
 
-
 namespace quarrytide {
 
 void SuperEnergyOfferSaleRoute::registerOffer(Scene scene, Runner gameRunner)

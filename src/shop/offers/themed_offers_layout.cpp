@@ -39,7 +39,8 @@ struct OfferDesign {
 
 Own<Picture> pictureOfItem(const char* groupId, int level)
 {
-    return MergeTablesManager::Instance().mergeItemsRendering()->getSpriteForItem(*ItemListBuilder::getItem(groupId, level));
+    return MergeTablesManager::Instance().mergeItemsRendering()->getSpriteForItem(
+        *ItemListBuilder::getItem(groupId, level));
 }
 
 // A frame with all that the offers share. Each adds the tiles of its goods.
@@ -96,7 +97,9 @@ public:
         const auto tile = [&](size_t index) { return amounts[index]->object()->parent(); };
         const auto placeOf = [&](size_t index) { return Vector2(tile(index)->localPosition()); };
         const Vector2 shift = (placeOf(2) - placeOf(1)) / 2;
-        const auto moved = [&](size_t index, Vector2 by) { return StateLayoutNode(tile(index)).at(placeOf(index) + by); };
+        const auto moved = [&](size_t index, Vector2 by) {
+            return StateLayoutNode(tile(index)).at(placeOf(index) + by);
+        };
         const auto layout = popUp->object()->template addComponent<StateLayout>();
         layout->add(State::TwoItem, {moved(0, shift), moved(1, shift)});
         layout->add(State::ThreeItem, {moved(0, {}), moved(1, {}), moved(2, {})});
@@ -107,7 +110,9 @@ private:
     Ref<SceneObject> addGoods(OfferHeap heap, HeroType hero, bool secondWorld) const
     {
         const auto centre = frame.stage.object(secondWorld ? "SecondWorld" : "MainWorld");
-        const auto square = [&](float x, float y, float side) { return Place(centre, {x - side / 2, y - side / 2, side, side}); };
+        const auto square = [&](float x, float y, float side) {
+            return Place(centre, {x - side / 2, y - side / 2, side, side});
+        };
         if (hero != HeroType::None) square(112, 70, 440).picture(HeroPortraits::figure(hero));
         const Place place = hero != HeroType::None ? square(-52, -104, 410) : square(0, -24, 500);
         place.picture(OfferArt::heap(heap, secondWorld))->object()->template addComponent<Floating>()->height = 5;
@@ -128,8 +133,12 @@ private:
 void HeroBoostPopUp::layOut(Ref<SceneObject> root)
 {
     const OfferLayout<HeroBoostPopUp> offer(root,
-        {.pitch = _("A new hero is nearly here. Help them on their way!"), .heap = OfferHeap::HeroBoost,
-            .color = 0x4a72e0, .floor = 0xffcc40, .mainHero = HeroType::Doctor, .secondHero = HeroType::Captain});
+        {.pitch = _("A new hero is nearly here. Help them on their way!"),
+            .heap = OfferHeap::HeroBoost,
+            .color = 0x4a72e0,
+            .floor = 0xffcc40,
+            .mainHero = HeroType::Doctor,
+            .secondHero = HeroType::Captain});
     HeroBoostPopUp& popUp = *offer.popUp;
     popUp.chestAmount = offer.addChest(0, 3, "special-chest", 1);
     popUp.crownAmount = offer.addItem(1, 3, "tape-item", 3);
@@ -141,8 +150,12 @@ void HeroBoostPopUp::layOut(Ref<SceneObject> root)
 void EnergyFlashSalePopUp::layOut(Ref<SceneObject> root)
 {
     const OfferLayout<EnergyFlashSalePopUp> offer(root,
-        {.pitch = _("Out of energy? Fill up in a flash!"), .heap = OfferHeap::EnergyFlash, .color = 0x22b0b8,
-            .floor = 0xffe060, .mainHero = HeroType::Fireman, .secondHero = HeroType::Surfer});
+        {.pitch = _("Out of energy? Fill up in a flash!"),
+            .heap = OfferHeap::EnergyFlash,
+            .color = 0x22b0b8,
+            .floor = 0xffe060,
+            .mainHero = HeroType::Fireman,
+            .secondHero = HeroType::Surfer});
     offer.popUp->energyAmount = offer.addEnergy(0, 2);
     offer.popUp->ingredientAmount = offer.addChest(1, 2, "ingredient-chest", 2);
 }
@@ -150,8 +163,11 @@ void EnergyFlashSalePopUp::layOut(Ref<SceneObject> root)
 void HarvestSeasonPopUp::layOut(Ref<SceneObject> root)
 {
     const OfferLayout<HarvestSeasonPopUp> offer(root,
-        {.title = _("Harvest Season"), .pitch = _("The heroes are waiting for crops. Bring in a rich harvest!"),
-            .heap = OfferHeap::HarvestSeason, .color = 0xe89a28, .floor = 0x8cc848});
+        {.title = _("Harvest Season"),
+            .pitch = _("The heroes are waiting for crops. Bring in a rich harvest!"),
+            .heap = OfferHeap::HarvestSeason,
+            .color = 0xe89a28,
+            .floor = 0x8cc848});
     offer.popUp->energyAmount = offer.addEnergy(0, 3);
     offer.popUp->crystalAmount = offer.addCrystals(1, 3);
     offer.popUp->ingredientAmount = offer.addChest(2, 3, "ingredient-chest", 2);
@@ -160,24 +176,34 @@ void HarvestSeasonPopUp::layOut(Ref<SceneObject> root)
 void SuperEnergyOfferPopUp::layOut(Ref<SceneObject> root)
 {
     const OfferLayout<SuperEnergyOfferPopUp> offer(root,
-        {.pitch = _("Enough energy to clear a whole forest!"), .heap = OfferHeap::SuperEnergy, .color = 0x6a58d8,
-            .floor = 0x58d8c0, .mainHero = HeroType::Farmer, .secondHero = HeroType::HawaiianGirl, .isInstant = true});
+        {.pitch = _("Enough energy to clear a whole forest!"),
+            .heap = OfferHeap::SuperEnergy,
+            .color = 0x6a58d8,
+            .floor = 0x58d8c0,
+            .mainHero = HeroType::Farmer,
+            .secondHero = HeroType::HawaiianGirl,
+            .isInstant = true});
     offer.popUp->energyAmount = offer.addEnergy(0, 1);
 }
 
 void BonusWorkerOfferPopUp::layOut(Ref<SceneObject> root)
 {
     const OfferLayout<BonusWorkerOfferPopUp> offer(root,
-        {.pitch = _("Each bonus worker saves you an hour of building!"), .heap = OfferHeap::BonusWorker,
-            .color = 0x3aa860, .floor = 0xf0c070, .isInstant = true});
+        {.pitch = _("Each bonus worker saves you an hour of building!"),
+            .heap = OfferHeap::BonusWorker,
+            .color = 0x3aa860,
+            .floor = 0xf0c070,
+            .isInstant = true});
     offer.popUp->bonusWorkerAmount = offer.addItem(0, 1, "bonus-worker", 4);
 }
 
 void CrownSalePopUp::layOut(Ref<SceneObject> root)
 {
     const OfferLayout<CrownSalePopUp> offer(root,
-        {.pitch = _("A crown takes the place of any third item in a merge!"), .heap = OfferHeap::Crowns,
-            .color = SaleArt::purple, .floor = 0xffcc40});
+        {.pitch = _("A crown takes the place of any third item in a merge!"),
+            .heap = OfferHeap::Crowns,
+            .color = SaleArt::purple,
+            .floor = 0xffcc40});
     offer.popUp->crownAmount = offer.addItem(0, 1, "tape-item", 3);
 }
 
@@ -185,8 +211,11 @@ void CrownSalePopUp::layOut(Ref<SceneObject> root)
 void SpecialMergeOfferPopUp::layOut(Ref<SceneObject> root)
 {
     const OfferLayout<SpecialMergeOfferPopUp> offer(root,
-        {.pitch = _("Get two more of these, and merge them right away!"), .heap = OfferHeap::SpecialMerge,
-            .color = 0xd85090, .floor = 0xffd890, .isInstant = true});
+        {.pitch = _("Get two more of these, and merge them right away!"),
+            .heap = OfferHeap::SpecialMerge,
+            .color = 0xd85090,
+            .floor = 0xffd890,
+            .isInstant = true});
     Place stage = offer.frame.stage;
     stage.top(90);
     const Place square = stage.top(320).middle(320, 320);
@@ -200,21 +229,29 @@ void SpecialMergeOfferPopUp::layOut(Ref<SceneObject> root)
 void WorkerRushPopUp::layOut(Ref<SceneObject> root)
 {
     const OfferLayout<WorkerRushPopUp> offer(root,
-        {.pitch = _("All hands are busy? Call in some help!"), .heap = OfferHeap::WorkerRush, .color = 0xe86838,
-            .floor = 0xffd860, .mainHero = HeroType::Builder, .secondHero = HeroType::Builder});
+        {.pitch = _("All hands are busy? Call in some help!"),
+            .heap = OfferHeap::WorkerRush,
+            .color = 0xe86838,
+            .floor = 0xffd860,
+            .mainHero = HeroType::Builder,
+            .secondHero = HeroType::Builder});
     WorkerRushPopUp& popUp = *offer.popUp;
     popUp.bonusWorkerAmount = offer.addItem(0, 3, "bonus-worker", 4);
     popUp.crownAmount = offer.addItem(1, 3, "tape-item", 3);
     popUp.crystalAmount = offer.addCrystals(2, 3);
-    popUp.itemsState =
-        offer.addItemsState<WorkerRushSalePopUpState>({popUp.bonusWorkerAmount, popUp.crownAmount, popUp.crystalAmount});
+    popUp.itemsState = offer.addItemsState<WorkerRushSalePopUpState>(
+        {popUp.bonusWorkerAmount, popUp.crownAmount, popUp.crystalAmount});
 }
 
 void HappyWeekendPopUp::layOut(Ref<SceneObject> root)
 {
     const OfferLayout<HappyWeekendPopUp> offer(root,
-        {.title = _("Happy Weekend"), .pitch = _("A little of everything, for a weekend on the island!"),
-            .heap = OfferHeap::HappyWeekend, .color = 0x38a8e8, .floor = 0xff98b8, .mainHero = HeroType::Mayor,
+        {.title = _("Happy Weekend"),
+            .pitch = _("A little of everything, for a weekend on the island!"),
+            .heap = OfferHeap::HappyWeekend,
+            .color = 0x38a8e8,
+            .floor = 0xff98b8,
+            .mainHero = HeroType::Mayor,
             .secondHero = HeroType::Tourist});
     offer.popUp->energyAmount = offer.addEnergy(0, 3);
     offer.popUp->crystalAmount = offer.addCrystals(1, 3);
@@ -225,8 +262,11 @@ void HappyWeekendPopUp::layOut(Ref<SceneObject> root)
 void WeekendTournamentOfferPopUp::layOut(Ref<SceneObject> root)
 {
     const OfferLayout<WeekendTournamentOfferPopUp> offer(root,
-        {.pitch = _("Merge without a break, and climb to the first place!"), .heap = OfferHeap::Tournament,
-            .color = SaleArt::burgundy, .floor = 0xffcc40, .mainHero = HeroType::Police,
+        {.pitch = _("Merge without a break, and climb to the first place!"),
+            .heap = OfferHeap::Tournament,
+            .color = SaleArt::burgundy,
+            .floor = 0xffcc40,
+            .mainHero = HeroType::Police,
             .secondHero = HeroType::Surfer});
     WeekendTournamentOfferPopUp& popUp = *offer.popUp;
     popUp.crystalAmount = offer.addCrystals(0, 3);

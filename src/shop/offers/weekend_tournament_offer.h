@@ -32,7 +32,8 @@ private:
     void initContents() override;
 };
 
-class WeekendTournamentOfferRoute final : public ThemedOfferRouteOf<SaleType::WeekendTournament, WeekendTournamentOfferPopUp> {
+class WeekendTournamentOfferRoute final
+    : public ThemedOfferRouteOf<SaleType::WeekendTournament, WeekendTournamentOfferPopUp> {
 public:
     static void registerOffer(Scene scene, Runner gameRunner);
 };

@@ -10,7 +10,6 @@
 #include "shop/sales/sale.h"
 #include "world/composition/merge_world_scene_base.h"
 
-
 namespace quarrytide {
 
 void WorkerRushOfferRoute::registerOffer(Scene scene, Runner gameRunner)

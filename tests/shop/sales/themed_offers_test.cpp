@@ -81,7 +81,8 @@ public:
     static std::string amounts()
     {
         std::string all;
-        for (const auto& label : findAll("Tile/Amount")) all += (all.empty() ? "" : " ") + label->component<Label>()->text;
+        for (const auto& label : findAll("Tile/Amount"))
+            all += (all.empty() ? "" : " ") + label->component<Label>()->text;
         return all;
     }
 };
@@ -195,9 +196,9 @@ TEST_F(ThemedOffers, ThePriceFollowsThePlayersPayments)
 TEST_F(ThemedOffers, TheSpecialMergeIsPricedByTheItemsWorth)
 {
     enter("", {"a"});
-    for (const auto& [rarity, expected] : {std::pair(42.85f, "special_merge_p5_1 30"), {42.86f, "special_merge_p5_2 30"},
-             {100.1f, "special_merge_p10 30"}, {615.0f, "special_merge_p40 40"}, {3825.0f, "special_merge_p60 60"},
-             {3825.1f, " 0"}}) {
+    for (const auto& [rarity, expected] : {std::pair(42.85f, "special_merge_p5_1 30"),
+             {42.86f, "special_merge_p5_2 30"}, {100.1f, "special_merge_p10 30"}, {615.0f, "special_merge_p40 40"},
+             {3825.0f, "special_merge_p60 60"}, {3825.1f, " 0"}}) {
         const MergeItem item{.rarity = rarity};
         const auto info = sales().getSaleInfoById("SpecialMergeOffer");
         info->currentTableId = "main";

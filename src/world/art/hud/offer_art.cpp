@@ -10,7 +10,21 @@
 namespace quarrytide {
 
 namespace {
-enum class Good { Banknotes, Crystals, Energy, UnlimitedEnergy, Crown, Worker, HeroChest, CropChest, Wheat, Carrots, Star, Bolt, Cushion };
+enum class Good {
+    Banknotes,
+    Crystals,
+    Energy,
+    UnlimitedEnergy,
+    Crown,
+    Worker,
+    HeroChest,
+    CropChest,
+    Wheat,
+    Carrots,
+    Star,
+    Bolt,
+    Cushion
+};
 
 // One of the goods, placed as the player sees it: so far to the right, up and to the front.
 struct HeapedGood {
