@@ -98,8 +98,10 @@ TEST_F(TriggeredLessons, TheFreeChestIsThreeTapsAway)
 
 TEST_F(TriggeredLessons, ClosingTheMarketEndsTheChestsLessonAndGivesTheButtonBack)
 {
-    level = 4;
+    level = 3;
     playWithLessons({"Free-Chest", "Currency"});
+    EXPECT_FALSE(waitUntil([] { return ScreenHint::read().has_value(); }, 2));
+    gainLevel();
     followHint();
     waitForHint();
     tapAndWait("CloseButton");

@@ -14,7 +14,7 @@
 #include "services/analytics/analytics_manager.h"
 #include "services/pushes/push_notifications_manager.h"
 #include "shell/scenes/game_scene.h"
-#include "tutorials/framework/tutorial_manager.h"
+#include "tutorials/triggered/tutorial_free_energy.h"
 #include "world/feedback/merge_vibrations.h"
 
 namespace quarrytide {
@@ -176,7 +176,7 @@ void EnergyController::reportShortage()
     if (scene) scene->showToast(Translation::_(_("Recharge your energy")));
     MergeVibrations::playVibration(MergeVibrationType::NoAvailableEnergy);
     if (awaitingMarket) return;
-    if (!scene || TutorialManager::Instance().TutorialFreeEnergy->finishedTimes() < 2)
+    if (!scene || Tutorial_FreeEnergy::hasRunsLeft())
         return _onNotEnoughEnergy.emit(false);
     scene->planRouteIfNotScheduled("EnergyController_useEnergy_openEnergyMarket", scene->context,
         [self = ownOf(*this)] { return self->openEnergyMarket(); });

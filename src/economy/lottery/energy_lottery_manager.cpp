@@ -8,7 +8,7 @@
 #include "services/analytics/first_session.h"
 #include "services/analytics/first_session_event.h"
 #include "services/pushes/push_notifications_manager.h"
-#include "tutorials/framework/tutorial_manager.h"
+#include "tutorials/triggered/tutorial_free_energy.h"
 
 #include <algorithm>
 
@@ -47,7 +47,7 @@ void EnergyLotteryManager::init()
 bool EnergyLotteryManager::isFeatureEnabled() const
 {
     return !RemoteConfig::getBool(RC_KEY, "disableLottery")
-        && TutorialManager::Instance().TutorialFreeEnergy->finishedTimes() > 1;
+        && !Tutorial_FreeEnergy::hasRunsLeft();
 }
 
 bool EnergyLotteryManager::availableOnTable(const std::string& tableId) const
