@@ -10,12 +10,15 @@
 #include "features/delivery/merge_object_delivery_logic.h"
 #include "features/delivery/object_delivery_renderer.h"
 #include "features/workers/i_workers_controller.h"
+#include "kit/scripted_player/careful_hand.h"
+#include "kit/scripted_player/pop_up_manners.h"
 #include "popups/energy/energy_purchases_pop_up.h"
+#include "popups/levels/level_up_pop_up.h"
 #include "popups/market/market_pop_up.h"
-#include "popups/market/market_route.h"
 #include "popups/travel/travel_pop_up.h"
 #include "shell/widgets/candy_button.h"
 #include "shop/build_bundle/build_bundle_main_pop_up.h"
+#include "shop/market/i_market_routing.h"
 #include "shop/market/i_purchase_row_piece.h"
 #include "tutorials/framework/tutorial_manager.h"
 #include "world/composition/merge_world_scene_base.h"
@@ -36,11 +39,18 @@ protected:
         tap(spot);
         wait(1.5);
     }
-    static void gainLevel()
+    void gainLevel()
     {
         const auto experience = runner().getController<IExperienceController>();
-        experience->addExperience(experience->getLevelInfo().nextLevelExperience, RefererCategory::Unknown,
+        experience->addExperience(experience->getLevelInfo().nextLevelExperience + 1, RefererCategory::Unknown,
             GameEconomyAnalyticsType::Standalone, {});
+        ASSERT_TRUE(waitUntil([] { return static_cast<bool>(only<LevelUpPopUp>()); }));
+        CarefulHand hand(*this);
+        PopUpManners manners(hand);
+        for (int tries = 0; tries < 10 && only<LevelUpPopUp>(); ++tries) {
+            manners.answer();
+            wait(1.5);
+        }
     }
 
     static IEnergyController& energy() { return *runner().getController<IEnergyController>(); }
