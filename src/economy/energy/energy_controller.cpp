@@ -176,8 +176,7 @@ void EnergyController::reportShortage()
     if (scene) scene->showToast(Translation::_(_("Recharge your energy")));
     MergeVibrations::playVibration(MergeVibrationType::NoAvailableEnergy);
     if (awaitingMarket) return;
-    if (!scene || Tutorial_FreeEnergy::hasRunsLeft())
-        return _onNotEnoughEnergy.emit(false);
+    if (!scene || Tutorial_FreeEnergy::hasRunsLeft()) return _onNotEnoughEnergy.emit(false);
     scene->planRouteIfNotScheduled("EnergyController_useEnergy_openEnergyMarket", scene->context,
         [self = ownOf(*this)] { return self->openEnergyMarket(); });
 }

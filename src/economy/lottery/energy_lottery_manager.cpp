@@ -46,8 +46,7 @@ void EnergyLotteryManager::init()
 
 bool EnergyLotteryManager::isFeatureEnabled() const
 {
-    return !RemoteConfig::getBool(RC_KEY, "disableLottery")
-        && !Tutorial_FreeEnergy::hasRunsLeft();
+    return !RemoteConfig::getBool(RC_KEY, "disableLottery") && !Tutorial_FreeEnergy::hasRunsLeft();
 }
 
 bool EnergyLotteryManager::availableOnTable(const std::string& tableId) const
