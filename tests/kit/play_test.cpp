@@ -15,6 +15,7 @@
 #include "kit/no_sales.h"
 #include "kit/no_tournament.h"
 #include "popups/terms/ensure_terms_of_service_route.h"
+#include "services/bridge/desk_services.h"
 #include "shell/scenes/loading_overlay_layout.h"
 #include "shell/scenes/one_camera.h"
 #include "shell/startup/initial_game_loader.h"
@@ -114,6 +115,7 @@ void PlayTest::launch()
     PendingActions_PlayerHolder::onQueued().subscribe(GlobalSubjectContext::Instance(),
         [this](Own<PendingActionParcel> parcel) { actions.push_back(readable(*parcel)); });
     GameConfig::useBackend(backend.url());
+    if (withDesk) useDeskServices();
     if (!Store::current().sold) StoreReports::sendTo(backend.local());
     startGame();
 }

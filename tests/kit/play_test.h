@@ -25,6 +25,7 @@ class PlayTest : public GameTest {
 public:
     ~PlayTest() override;
 
+    bool withDesk = false; // With this, the store asks on its sheet and videos play as films, as players see them.
     bool withTasks = false; // Unless this is set, the player enters the world with every chain of tasks completed.
     std::vector<std::string> withSales; // The ids of the sales that may start. All others are put off.
     bool withTournament = false; // Unless this or everythingOn is set, no tournament starts at the weekend.

@@ -1,6 +1,7 @@
 #include "kit/saved_game.h"
 
 #include "engine/core/build_info.h"
+#include "engine/core/random.h"
 #include "kit/play_test.h"
 
 #include <fstream>
@@ -25,9 +26,11 @@ void SavedGame::enter(PlayTest& game, const std::string& name)
     std::stringstream text;
     text << std::ifstream(assetsFolder() + "/../tests/saved_games/" + name + ".json").rdbuf();
     const JSONObject saved(text.str());
+    useFixedIds(2); // The saved game holds the ids that tests usually begin with.
     game.setTime(Clock::toLocal(saved.getLong("time")));
-    game.withTasks = true;
-    game.enterWorld(saved.getObject("player").ToString());
+    PlayerDescription player(saved.getObject("player").ToString());
+    player.everythingOn = game.withTasks = game.withDesk = true;
+    game.enterWorld(player);
 }
 
 }

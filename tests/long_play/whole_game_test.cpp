@@ -90,6 +90,7 @@ public:
 
 TEST_F(WholeGame, IsPlayedToTheLastFogWithoutPaying)
 {
+    withDesk = true;
     launch();
     while (!isFinished()) {
         ASSERT_LE(day(), daysAtMost) << player.lastDeeds();

@@ -36,8 +36,9 @@ public:
     {
         withSales = {saleId};
         level = 30;
-        play(grid, R"({"launch": 5})");
+        play(grid, R"({"launch": 5, "profile": {"nickname": "Robin"}})");
         wait(1);
+        deliverActions();
     }
 
     static Ref<ThemedOfferPopUp> offer() { return only<ThemedOfferPopUp>(); }
@@ -68,6 +69,14 @@ public:
     {
         for (int column = busyWorkers(); column < 3; ++column) startWork({2 * column, 4});
         wait(1.5);
+    }
+
+    // The tournament counts points from its third hour on.
+    void mergeInTournament(int row)
+    {
+        if (row == 0) comeBackAfter(3 * hour);
+        for (int popUps = 0; popUps < 3 && only<PopUp>(); ++popUps) choose("CloseButton");
+        merge(row);
     }
 
     static int crystalsAndParcelledItems()
@@ -101,7 +110,8 @@ class EachThemedOffer : public ThemedOffers, public testing::WithParamInterface<
 TEST_P(EachThemedOffer, StartsWithItsTriggerIsBoughtAndStaysAwayAfterARestart)
 {
     const OfferCase& row = GetParam();
-    if (row.saleId == std::string("HappyWeekend")) setTime({2024, 5, 19, 9});
+    withTournament = row.saleId == std::string("WeekendTournament");
+    setTime({2024, 5, withTournament ? 18 : 19, 10}); // A Saturday or a Sunday.
     enter(row.saleId, row.grid);
     (this->*row.trigger)(0);
     ASSERT_TRUE(offer());
@@ -131,7 +141,8 @@ INSTANTIATE_TEST_SUITE_P(, EachThemedOffer, testing::Values(
     OfferCase{"Crown", {"aaa", "xxx", "", "", "B.B"}, &ThemedOffers::merge, true, "x15", 15},
     OfferCase{"SpecialMergeOffer", {"kkk", "", "kkk"}, &ThemedOffers::merge, false, "x25", 27},
     OfferCase{"WorkerRush", {"U", "", "", "", "B.B.B"}, &ThemedOffers::runOutOfWorkers, true, "x3 x2", 5},
-    OfferCase{"HappyWeekend", {"aaa", "xxx"}, &ThemedOffers::merge, true, "x250 x125 x750", 125}),
+    OfferCase{"HappyWeekend", {"aaa", "xxx"}, &ThemedOffers::merge, true, "x250 x125 x750", 125},
+    OfferCase{"WeekendTournament", {"aaa", "xxx"}, &ThemedOffers::mergeInTournament, true, "x150 50 Minutes x1", 151}),
     [](const auto& info) { return info.param.saleId; });
 // clang-format on
 
