@@ -25,6 +25,7 @@
 #include "engine/scene/scene_tree.h"
 #include "kit/finished_tasks.h"
 #include "kit/no_bonuses.h"
+#include "kit/no_piggy_bank.h"
 #include "kit/no_sales.h"
 #include "kit/no_tournament.h"
 #include "popups/terms/ensure_terms_of_service_route.h"
@@ -174,6 +175,7 @@ void PlayedGame::storeLatePlayer()
     const std::string device = ApiUserId::getUserDeviceId();
     auto player = backend->backend().player(device).read<ApiPlayer>();
     FinishedTasks::completeAll(player);
+    NoPiggyBank::putOff(player);
     NoTournament::putOff(player);
     MergePlayer& merge = *player.mergeData;
     merge.mergeTables = {board};

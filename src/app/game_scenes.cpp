@@ -78,6 +78,9 @@
 #include "shop/crystals/crystals_market_pop_up.h"
 #include "shop/daily_deals/daily_deal_one_row.h"
 #include "shop/daily_deals/prize_spot.h"
+#include "shop/daily_objectives/daily_objectives_info_pop_up.h"
+#include "shop/daily_objectives/daily_objectives_pop_up.h"
+#include "shop/daily_objectives/daily_objectives_task_piece.h"
 #include "shop/daily_video/daily_video_info_pop_up.h"
 #include "shop/daily_video/daily_video_one_row.h"
 #include "shop/daily_video/daily_video_pop_up.h"
@@ -91,6 +94,7 @@
 #include "shop/offers/super_energy_offer.h"
 #include "shop/offers/weekend_tournament_offer.h"
 #include "shop/offers/worker_rush_offer.h"
+#include "shop/piggy_bank/piggy_event_pop_up.h"
 #include "shop/prize_info/prize_info_widget.h"
 #include "shop/sale_icons/sale_icon.h"
 #include "shop/starter_packs/starter_pack_pop_up.h"
@@ -259,6 +263,12 @@ void addGameScenes()
 
     // The fortune wheel
     add<FortuneWheelPopUp>();
+
+    // Daily objectives and the piggy bank
+    add<DailyObjectivesPopUp>();
+    Template::add(DailyObjectivesTaskPiece::TEMPLATE, &DailyObjectivesTaskPiece::layOut);
+    add<DailyObjectivesInfoPopUp>();
+    add<PiggyEventPopUp>();
 
     // Sales and VIP
     SaleIcon::addTemplates();

@@ -12,6 +12,7 @@
 #include "engine/ui/panel.h"
 #include "kit/finished_tasks.h"
 #include "kit/no_bonuses.h"
+#include "kit/no_piggy_bank.h"
 #include "kit/no_sales.h"
 #include "kit/no_tournament.h"
 #include "popups/terms/ensure_terms_of_service_route.h"
@@ -101,6 +102,7 @@ void PlayTest::startAs(const PlayerDescription& description)
     KeyValue::setPrefix(GameConfig::GameId);
     KeyValue::writeString(EnsureTermsOfServiceRoute::TERMS_KEY, "05/15/2024 12:00:00");
     if (opensWorld && !withTasks) backend.changePlayer(&FinishedTasks::completeAll);
+    if (opensWorld && !withPiggyBank && !everythingOn) backend.changePlayer(&NoPiggyBank::putOff);
     KeyValue::writeInt("rate.shown", 1'000'000); // Nobody is asked for a rating, unless the test deletes this.
     if (!everythingOn) NoSales::putOff(withSales);
     if (opensWorld && !withTournament && !everythingOn) backend.changePlayer(&NoTournament::putOff);

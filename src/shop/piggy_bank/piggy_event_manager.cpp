@@ -405,10 +405,16 @@ bool PiggyEventManager::isSettled() const
     return !isPiggyEventActive() && (!eventStatus() || eventStatus()->isLastChanceShowed);
 }
 
+// The board starts before the HUD, which builds the prizes otherwise.
+void PiggyEventManager::ensurePrizes()
+{
+    if (prizes().empty()) initPrizes(*gameRunner->getController<IElectorsController>());
+}
+
 bool PiggyEventManager::tryShowOnLaunch()
 {
     if (!isRunningUnsettled()) return false;
-    if (prizesBasic.empty() || prizesNormal.empty()) initPrizes(*gameRunner->getController<IElectorsController>());
+    ensurePrizes();
     lastPrizeView = getPrizeCountToClaim();
     return true;
 }
@@ -423,6 +429,7 @@ bool PiggyEventManager::isTimeToShowPopUp()
 bool PiggyEventManager::canShowLastChance()
 {
     if (isPiggyEventActive() || isSettled()) return false;
+    ensurePrizes();
     if (hasEnoughPiggyCoins() || hasPrizeForCrystalsToClaim()) return true;
     setLastChanceShowed();
     return false;

@@ -128,6 +128,7 @@ private:
     void logReward(const PiggyPrize& prize) const;
     void logBuyOut() const;
     bool isRunningUnsettled() const;
+    void ensurePrizes();
 
     int piggyMergeCount = 0, piggyExtraMergeCount = 0; // Merges of three and of five that haven't paid yet.
     std::vector<Items> prizesBasic, prizesNormal;

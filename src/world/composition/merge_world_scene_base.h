@@ -15,6 +15,7 @@ namespace quarrytide {
 class CoinsQuantityAutoUpdate;
 class ConsumablePrizeDestination;
 class CrystalsQuantityAutoUpdate;
+class DailyObjectivesAutoUpdate;
 class DiscoveriesQuantityAutoUpdate;
 class EnergyQuantityAutoUpdate;
 class ExperienceAutoUpdate;
@@ -28,6 +29,7 @@ class MergeUserInput;
 class MergeWorldRenderer;
 class MergeWorldRoot;
 class OrdersQuantityAutoUpdate;
+class PiggyEventAutoUpdate;
 class PopulationAutoUpdate;
 class RemoveItemButton;
 class SaleIconsListView;
@@ -91,6 +93,8 @@ public:
     Ref<CoinsQuantityAutoUpdate> coinsQuantityAutoUpdate;
     Ref<CrystalsQuantityAutoUpdate> crystalsQuantityAuto;
     Ref<MarketQuantityAutoUpdate> marketQuantityAutoUpdate;
+    Ref<PiggyEventAutoUpdate> piggyEventAutoUpdate;
+    Ref<DailyObjectivesAutoUpdate> dailyObjectivesAutoUpdate;
     Ref<TravelQuantityAutoUpdate> travelAutoUpdate;
     Ref<WeekendTournamentAutoUpdate> tournamentAutoUpdate;
     Ref<OrdersQuantityAutoUpdate> ordersQuantityAutoUpdate;
@@ -124,6 +128,7 @@ public:
     // ---- The HUD ----
 
     Ref<GGButton> populationButton() const;
+    Ref<GGButton> dailyObjectivesButton() const;
     Ref<GGButton> workersButton() const;
     Ref<GGButton> discoveriesButton() const;
     Ref<GGButton> marketButton() const;

@@ -18,6 +18,8 @@
 #include "shell/tween/tweenable.h"
 #include "shell/widgets/gg_button.h"
 #include "shell/widgets/state_layout.h"
+#include "shop/daily_objectives/daily_objectives_auto_update.h"
+#include "shop/piggy_bank/piggy_event_auto_update.h"
 #include "shop/sale_icons/sale_icons_list_view.h"
 #include "shop/vip/vip_manager.h"
 #include "tutorials/framework/tutorial_manager.h"
@@ -35,6 +37,8 @@ void MergeWorldSceneBase::connectSignals()
 {
     dialogViewerWidget->signalOnDialogStarted.AddListener(this, &MergeWorldSceneBase::onDialogStarted);
     dialogViewerWidget->signalOnDialogFinished.AddListener(this, &MergeWorldSceneBase::onDialogFinished);
+    dailyObjectivesButton()->signalOnClick.AddListener(
+        this, [this] { dailyObjectivesAutoUpdate->onClick(manager, this); });
     connectDiscoveriesButton();
     settingsButton->signalOnClick.AddListener(this, &MergeWorldSceneBase::onSettingsClick);
     travelButton()->signalOnClick.AddListener(this, [this] { travelAutoUpdate->onClick(manager, this); });
@@ -65,6 +69,8 @@ void MergeWorldSceneBase::startCounters()
     initAutoUpdate(ordersQuantityAutoUpdate);
     initAutoUpdate(discoveriesQuantityAutoUpdate);
     initAutoUpdate(marketQuantityAutoUpdate);
+    initAutoUpdate(piggyEventAutoUpdate);
+    initAutoUpdate(dailyObjectivesAutoUpdate);
     initAutoUpdate(tournamentAutoUpdate);
 }
 
@@ -148,6 +154,7 @@ void MergeWorldSceneBase::hideAllItemsOnUiPanel(const Ref<ISubjectContext>& hidi
 
 // clang-format off
 Ref<GGButton> MergeWorldSceneBase::populationButton() const { return populationAutoUpdate->button; }
+Ref<GGButton> MergeWorldSceneBase::dailyObjectivesButton() const { return dailyObjectivesAutoUpdate->button; }
 Ref<GGButton> MergeWorldSceneBase::workersButton() const { return workerQuantityAutoUpdate->button; }
 Ref<GGButton> MergeWorldSceneBase::discoveriesButton() const { return discoveriesQuantityAutoUpdate->button; }
 Ref<GGButton> MergeWorldSceneBase::marketButton() const { return marketQuantityAutoUpdate->button; }

@@ -34,6 +34,10 @@
 #include "features/workers/i_workers_controller.h"
 #include "features/workers/workers_manager.h"
 #include "shell/widgets/icon_storages.h"
+#include "shop/daily_objectives/daily_objectives_feature.h"
+#include "shop/daily_objectives/daily_objectives_manager.h"
+#include "shop/piggy_bank/piggy_event_feature.h"
+#include "shop/piggy_bank/piggy_event_manager.h"
 #include "shop/sales/fly_sale_logic.h"
 #include "world/composition/choose_level_scene.h"
 #include "world/composition/merge_world_controller.h"
@@ -95,6 +99,8 @@ MergeWorldController::FeatureFactories createFeatureFactories(const std::string&
     factories.push_back(make<BonusWorkerFeatureFactory>());
     factories.push_back(make<AnimalFactoryFeatureFactory>());
     if (tableId == MAIN_TABLE_ID) factories.push_back(make<CommunityBuildingFeatureFactory>());
+    factories.push_back(make<DailyObjectivesFeatureFactory>(&DailyObjectivesManager::Instance(), MAIN_TABLE_ID));
+    factories.push_back(make<PiggyEventFeatureFactory>(&PiggyEventManager::Instance()));
     factories.push_back(make<StepWiseBuildingFeatureFactory>());
     return factories;
 }

@@ -16,6 +16,8 @@
 #include "shell/tween/tweenable.h"
 #include "shell/widgets/backward_timer.h"
 #include "shell/widgets/state_layout.h"
+#include "shop/daily_objectives/daily_objectives_auto_update.h"
+#include "shop/piggy_bank/piggy_event_auto_update.h"
 #include "shop/sale_icons/sale_icons_list_view.h"
 #include "tutorials/widgets/lockable_button.h"
 #include "world/art/hud/hud_art.h"
@@ -63,13 +65,14 @@ public:
         addTravel();
         scene.removeItemButton = RemoveItemButton::addTo(hud, &scene);
         scene.tasksList = TaskIconsListView::addTo(hud, scene.tween);
+        addDailyObjectives();
+        addPiggyBank();
         scene.saleIconsListView = SaleIconsListView::addTo(hud);
         addDiscoveries();
         addMarket();
         addOrders();
         scene.objectDeliveryPrizeDestination =
             itemDestination(addWidget(hud, HudPlace::ObjectDelivery), PaymentCurrency::Item);
-        scene.piggyEventDestination = emptyDestination(HudPlace::PiggyEvent);
         scene.battlePassDestination = emptyDestination(HudPlace::BattlePass);
         addTournament();
     }
@@ -195,6 +198,42 @@ private:
         counter->populationQuantityLabel = parts.amount;
         counter->populationIcon = parts.icon;
         scene.populationDestination = connect(counter, parts.button, parts.icon, {PaymentCurrency::Population});
+    }
+
+    void addDailyObjectives() const
+    {
+        const auto widget = addWidget(hud, HudPlace::DailyObjectives);
+        const auto counter = scene.dailyObjectivesAutoUpdate = widget->addComponent<DailyObjectivesAutoUpdate>();
+        const auto face =
+            at(widget, {0, 8}, {108, 108}).picture(HudArt::medallion(Palette::blue, Icons::of(Icon::Objectives)));
+        counter->taskCompletedQuantityLabel = addCaption(at(face->object(), {0, -52}, {96, 36}), "");
+        counter->taskCompletedQuantityLabel->object()->setName("Amount");
+        counter->animatedIcon = AnimatedIcon::addTo(face->object(), 38, 32);
+
+        const auto lock = widget->addComponent<LockableButton>();
+        lock->paintableSprites = {face};
+        lock->activeInLockedState = {at(face->object(), {34, 30}, {48, 48}).picture(Icons::of(Icon::Locked))->object()};
+        lock->activeInUnlockedState = {counter->taskCompletedQuantityLabel->object()->parent()};
+        counter->lockable = lock;
+        counter->disableAutoActions = true;
+        connect(counter, makeButton(face), face, {});
+    }
+
+    void addPiggyBank() const
+    {
+        const auto widget = addWidget(hud, HudPlace::PiggyEvent);
+        const auto counter = scene.piggyEventAutoUpdate = widget->addComponent<PiggyEventAutoUpdate>();
+        const auto face =
+            at(widget, {0, 8}, {108, 108}).picture(HudArt::medallion(0x2fb8c8, Icons::of(Icon::PiggyBank)));
+        counter->piggyBackwardTimer = widget->addComponent<BackwardTimer>();
+        counter->piggyBackwardTimer->timerLabel = addCaption(at(face->object(), {0, -52}, {124, 36}), "");
+        counter->piggyBackwardTimer->timerLabel->object()->setName("Time");
+        const auto tag = at(face->object(), {32, 36}, {64, 36}).picture(StockArt::barFill(Palette::blue));
+        counter->coinsLabel = addEdgedText(at(tag->object(), {0, 1}, {54, 30}), "", 22);
+        counter->coinsLabel->object()->setName("Amount");
+        counter->animatedIcon = AnimatedIcon::addTo(face->object(), -38, 32);
+        scene.piggyEventDestination = connect(counter, makeButton(face), face, {});
+        counter->deactivateButton();
     }
 
     void addDiscoveries() const

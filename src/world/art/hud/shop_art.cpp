@@ -1,4 +1,5 @@
 #include "world/art/hud/shop_art.h"
+#include "world/art/hud/icon_models.h"
 
 #include "engine/draw/art.h"
 #include "engine/draw/model.h"
@@ -107,6 +108,14 @@ void videoPrizeHeap(Model& m, int video, bool secondWorld)
     if (video >= 3) putGood(m, onCounter(28, 44), 0.7f, &toy::crown, 0);
 }
 
+void piggyHeap(Model& m, int fill)
+{
+    m.placed(onCounter(0, -10), 1.3f, 52, [&] { toy::iconModel(m, Icon::PiggyBank); });
+    putGood(m, onCounter(46, 46), 0.56f, &toy::crystals, fill + 1);
+    if (fill >= 1) putGood(m, onCounter(-52, 50), 0.46f, &toy::crystals, fill + 1);
+    if (fill >= 2) putGood(m, onCounter(2, 76), 0.46f, &toy::crystals, 2);
+}
+
 std::string heapName(const char* kind, int offer, bool secondWorld = false)
 {
     return fmt::format("shop {} {}{}", kind, offer, secondWorld ? " second" : "");
@@ -132,6 +141,11 @@ Own<Picture> ShopArt::shelf()
         painter.fill(body, {Color::hex(0xd2a468), Color::hex(shelfWood)});
         painter.stroke(body, Color::hex(shelfEdge), 4);
     });
+}
+
+Own<Picture> ShopArt::piggyBank(int fill)
+{
+    return ModelPictures::icon(heapName("piggy bank", fill), [fill](Model& m) { piggyHeap(m, fill); }, 512);
 }
 
 Own<Picture> ShopArt::banknotes(int offer)

@@ -1,0 +1,167 @@
+#include "shop/piggy_bank/piggy_event_pop_up.h"
+
+#include "board/electors/i_electors_controller.h"
+#include "board/game/merge_game_runner.h"
+#include "economy/records/transaction_benefit.h"
+#include "economy/rewards/currency_prizes_viewer.h"
+#include "runtime/util/numbers_format.h"
+#include "shell/widgets/backward_timer.h"
+#include "shell/widgets/candy_button.h"
+#include "shell/widgets/candy_label.h"
+#include "shell/widgets/state_layout.h"
+#include "shop/payments/product_id.h"
+#include "shop/piggy_bank/piggy_event_bar.h"
+#include "shop/piggy_bank/piggy_event_goal.h"
+#include "shop/piggy_bank/piggy_event_manager.h"
+#include "shop/piggy_bank/piggy_event_route.h"
+#include "shop/prize_info/prize_info_widget.h"
+#include "world/composition/world_icon_storage.h"
+
+namespace quarrytide {
+
+void PiggyEventPopUp::init(Own<PiggyEventRoute> route)
+{
+    connectedRoute = std::move(route);
+    manager().initPrizes(*connectedRoute->gameRunner->getController<IElectorsController>());
+
+    isLastChance = !manager().isPiggyEventActive();
+    canClose = !isLastChance; // Closing before the prizes are handed out would lose them.
+    if (isLastChance) manager().setLastChanceShowed();
+    stateLayout->setState(getCurrentMode());
+
+    piggyEventBar->init(manager());
+    initSmallPrizes();
+    updatePiggyCoins(manager().getCurCrystalsAmount());
+    setTimer();
+    updatePurchaseLabel();
+    waitOkButton->signalOnClick.AddListener(this, &PopUp::hideInitiated);
+}
+
+PiggyEventManager& PiggyEventPopUp::manager() const
+{
+    return *connectedRoute->manager;
+}
+
+bool PiggyEventPopUp::isBoardOpen() const
+{
+    return connectedRoute->gameRunner && connectedRoute->gameRunner->isOpen();
+}
+
+PiggyEventPopUpMode PiggyEventPopUp::getCurrentMode() const
+{
+    using enum PiggyEventPopUpMode;
+    if (isLastChance) return manager().hasEnoughPiggyCoins() ? LastChance : LastChancePrizeOnly;
+    if (manager().hasMaximumPiggyCoins()) return FullMode;
+    return manager().hasEnoughPiggyCoins() ? CanBuyMode : InitialMode;
+}
+
+void PiggyEventPopUp::updatePiggyCoins(int coinsAmount) const
+{
+    coinsLabel->setText(NumbersFormat::formatLongNumber(coinsAmount));
+}
+
+void PiggyEventPopUp::updatePurchaseLabel() const
+{
+    payoutLabel->setText(NumbersFormat::formatLongNumber(manager().getPaymentCrystalCount()));
+    const std::string& productId = manager().getPaymentProductId().productId;
+    if (ProductId::priceById(productId)) purchaseButton->setButtonText(ProductId::priceText(productId));
+}
+
+void PiggyEventPopUp::setTimer() const
+{
+    if (!isLastChance) timerLabel->startTimer(manager().piggyEventEnd());
+}
+
+// ---- Small prizes -------------------------------------------------------------------------------------------------
+
+void PiggyEventPopUp::initSmallPrizes()
+{
+    for (int index = 0; index < std::ssize(prizesPositions); ++index) initSmallPrize(index);
+}
+
+void PiggyEventPopUp::initSmallPrize(int index)
+{
+    PiggyEventGoal& goal = *prizesPositions[index];
+    goal.setAmount(manager().getCrystalsForPrize(index));
+
+    if (manager().isRewardClaimed(index)) return goal.changeGoalState(EventGoalState::Claimed);
+    const bool canClaim = manager().canClaimPrize(index);
+    const PiggyPrize prize{index, *manager().getPrizeForCrystalsByIndex(index)};
+    goal.changeGoalState(canClaim ? EventGoalState::ToClaim : EventGoalState::NotClaimed);
+    if (canClaim)
+        goal.button->signalOnClick.AddListener(this, [this, prize] { forget(onSmallPrizeClickClaim(prize)); });
+    else
+        goal.button->signalOnClick.AddListener(this, [this, prize] { onSmallPrizeClickInfo(prize); });
+}
+
+// The prize is credited when it has landed, even if the pop-up has closed by then. It stays due if the board has
+// closed.
+Task<> PiggyEventPopUp::onSmallPrizeClickClaim(PiggyPrize prize)
+{
+    const Ref<PiggyEventGoal> goal = prizesPositions[prize.index];
+    if (goal && goal->state() == EventGoalState::ToClaim && isBoardOpen()) {
+        goal->button->signalOnClick.RemoveAllListeners();
+        goal->changeGoalState(EventGoalState::Claimed);
+        goal->disableJumpAnimation();
+        co_await goal->showFlyAnimation(manager().getPrizes(prize), *connectedRoute->gameRunner->worldIconStorage);
+    }
+    if (!isBoardOpen()) co_return;
+    manager().giveReward(prize);
+    manager().signalOnPiggyEventChanged.Invoke();
+}
+
+void PiggyEventPopUp::onSmallPrizeClickInfo(const PiggyPrize& prize)
+{
+    if (const auto open = std::exchange(currentPiggyPrizeInfoWidget, {})) {
+        const bool showedThisPrize = open->getPrizeIndex() == prize.index;
+        open->hide();
+        if (showedThisPrize) return;
+    }
+    currentPiggyPrizeInfoWidget = createInfoWidget(prize);
+}
+
+Ref<PrizeInfoWidget> PiggyEventPopUp::createInfoWidget(const PiggyPrize& prize) const
+{
+    const auto widget =
+        prizeInfoWidgetPrefab.instantiate<PrizeInfoWidget>(prizesPositions[prize.index]->infoWidgetPlace);
+    widget->setIndex(prize.index);
+    widget->setDepth(myDepth);
+    widget->initPrizeInfoWidget(connectedRoute->gameRunner, prize.items);
+    widget->pointAt(*prizesPositions[prize.index]->object());
+    return widget;
+}
+
+Task<> PiggyEventPopUp::tryToGetAPrize(std::vector<PiggyPrize> prizes)
+{
+    for (const PiggyPrize& prize : prizes) co_await onSmallPrizeClickClaim(prize);
+}
+
+// ---- The two ends of a bank ---------------------------------------------------------------------------------------
+
+void PiggyEventPopUp::onPopUpFullyVisible()
+{
+    if (isLastChance) forget(showLastChance());
+}
+
+Task<> PiggyEventPopUp::showLastChance()
+{
+    co_await tryToGetAPrize(manager().getDuePrizes());
+    canClose = !isBought; // A buy-out closes the pop-up by itself.
+}
+
+Task<> PiggyEventPopUp::showBuyOut(std::vector<PiggyPrize> prizes, TransactionBenefit crystals)
+{
+    isBought = true;
+    canClose = false;
+    purchaseButton->setEnabled(false);
+    co_await tryToGetAPrize(std::move(prizes));
+    if (!exists() || !isBoardOpen()) co_return;
+
+    updatePiggyCoins(0);
+    co_await prizesViewer->showFlyAnimationAndHide(
+        crystals, *connectedRoute->gameRunner->worldIconStorage, DestinationPositions::Default);
+    canClose = true;
+    if (exists()) hideInitiated();
+}
+
+}
