@@ -142,7 +142,7 @@ void BoardTest::storePlayer(const Grid& grid)
     stored->table = tables->lastTable().value()->clone();
     if (!grid.empty()) clearGroundFor(grid, *stored->table);
     putPieces(grid, legend, *stored->table);
-    if (!everythingOn) NoBonuses::putOffBubbles(*stored->table);
+    if (!withBonuses && !everythingOn) NoBonuses::putOffBubbles(*stored->table);
 
     std::vector<std::string> zones = openZones;
     for (const TableCloudInfo& zone : tables->clouds())

@@ -97,7 +97,7 @@ void PlayTest::logInAgain()
 void PlayTest::startAs(const PlayerDescription& description)
 {
     everythingOn |= description.everythingOn;
-    if (!everythingOn) NoBonuses::putOffBalloons();
+    if (!withBonuses && !everythingOn) NoBonuses::putOffBalloons();
     TutorialManager::disableTutorials().setValue(opensWorld && !withTutorials && !everythingOn);
     KeyValue::setPrefix(GameConfig::GameId);
     KeyValue::writeString(EnsureTermsOfServiceRoute::TERMS_KEY, "05/15/2024 12:00:00");

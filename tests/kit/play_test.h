@@ -30,7 +30,8 @@ public:
     std::vector<std::string> withSales; // The ids of the sales that may start. All others are put off.
     bool withTournament = false; // Unless this or everythingOn is set, no tournament starts at the weekend.
     bool withTutorials = false; // Unless this or everythingOn is set, no tutorial starts by itself in the world.
-    bool withPiggyBank = false; // Unless this is set, no piggy bank starts in the next three days.
+    bool withBonuses = false; // Unless this or everythingOn is set, there are no balloons and no bubbles.
+    bool withPiggyBank = false; // Unless this or everythingOn is set, no piggy bank starts in the next three days.
 
     // Both accept the terms and return when the scene is visible and nothing loads any more; they throw when that
     // doesn't happen. logIn() sets up all managers, but opens an empty scene in place of the world: that is cheap, and

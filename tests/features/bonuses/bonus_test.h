@@ -12,15 +12,15 @@
 
 namespace quarrytide {
 
-// Plays the game as players get it, with its balloons and bubbles.
+// Plays the game with its balloons and bubbles.
 class BonusTest : public WorkTest {
 public:
     BonusTest() { legend['$'] = {"banknotes-item:0"}; }
 
     void playAt(int playerLevel, const Grid& grid, int crystals = 1000)
     {
-        PlayerDescription description = fmt::format(R"({{"coreData": {{"crystals": {}}}}})", crystals);
-        description.everythingOn = true;
+        const PlayerDescription description = fmt::format(R"({{"coreData": {{"crystals": {}}}}})", crystals);
+        withBonuses = true;
         level = playerLevel;
         play(grid, description);
         events = ReportedEvents::listen();
