@@ -27,9 +27,11 @@ constexpr const char* routes[] = {
 constexpr FaultKind faults[] = {FaultKind::Refuse, FaultKind::Drop, FaultKind::ErrorStatus, FaultKind::EmptyBody,
     FaultKind::CutBody, FaultKind::NoJson, FaultKind::Replay};
 
-// What the game rightly logs when the network fails, and between a pause and the backend's next answer.
+// What the game rightly logs when the network fails, and between a pause and the backend's next answer. A lesson
+// whose things the monkey has merged away says so and is skipped.
 constexpr const char* expectedErrors[] = {"not valid Base64", "The padding is damaged", "[Json] ", "[ApiV2] ",
-    "No confirmation for purchase", "Reading time when it is invalid", "but time is still invalid"};
+    "No confirmation for purchase", "Reading time when it is invalid", "but time is still invalid",
+    "No suitable move was found!"};
 
 bool isExpected(const std::string& error)
 {

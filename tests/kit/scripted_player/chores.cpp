@@ -8,7 +8,9 @@
 #include "economy/energy/i_energy_controller.h"
 #include "economy/experience/i_experience_lock_controller.h"
 #include "economy/orders/i_orders_controller.h"
+#include "engine/input/collider.h"
 #include "features/delivery/object_delivery_widget.h"
+#include "features/fly_bonus/fly_bonus_renderer.h"
 #include "features/step_wise/step_wise_building_extension.h"
 #include "features/work/item_timer.h"
 #include "features/workers/i_workers_controller.h"
@@ -44,6 +46,17 @@ bool hasFreeWorker()
 bool isObstacle(const Thing& thing)
 {
     return thing.is(CropsRemoving) || MergeRules::containsPhases(thing.content);
+}
+
+std::vector<Ref<SceneObject>> balloonsWithSeeds()
+{
+    std::vector<Ref<SceneObject>> balloons;
+    for (const auto& widget : SceneTree::componentsInScenes<FlyBonusWidget>()) {
+        const auto view = widget->associatedRenderer;
+        if (view && view->flyBonusType == FlyBonusType::FlyBonus && widget->collider->isEnabled())
+            balloons.push_back(widget->object());
+    }
+    return balloons;
 }
 
 Ref<SceneObject> removeTool()
@@ -129,7 +142,16 @@ std::optional<std::string> Chores::catchGifts()
     const auto parcel = GameTest::only<ObjectDeliveryWidget>();
     if (parcel && glance->freeCells > cellsToKeepFree && begin("unpack a parcel") && hand.tapOnBoard(parcel->object()))
         return attempt->what;
+    for (const auto& balloon : balloonsWithSeeds())
+        if (glance->freeCells > cellsForADrop && begin("catch a balloon") && hand.tapOnBoard(balloon))
+            return attempt->what;
     return std::nullopt;
+}
+
+bool Chores::expectsBalloon() const
+{
+    return !balloonsWithSeeds().empty() && Glance(board()).freeCells > cellsForADrop
+        && !fruitless.contains("catch a balloon");
 }
 
 // ---- When a chore is due ------------------------------------------------------------------------------------------

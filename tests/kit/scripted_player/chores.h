@@ -24,6 +24,7 @@ public:
     void judgeLast();
     void startAfresh() { fruitless.clear(); }
 
+    bool expectsBalloon() const; // Seeds are on their way over the sea, and there is room for them.
     std::optional<double> secondsToNextTimer() const;
     std::vector<std::string> stumbles; // The chores that changed nothing.
 

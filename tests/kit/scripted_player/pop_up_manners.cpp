@@ -4,6 +4,7 @@
 #include "kit/game_test.h"
 #include "kit/scripted_player/careful_hand.h"
 #include "popups/dialogs/main_dialog_viewer.h"
+#include "services/store/store_sheet.h"
 #include "shell/scenes/pop_up.h"
 #include "shell/scenes/pop_up_background.h"
 #include "shell/widgets/gg_button.h"
@@ -14,7 +15,7 @@ namespace quarrytide {
 
 namespace {
 // The captions of buttons that cost nothing.
-constexpr std::string_view freeCaptions[] = {"Accept", "Open", "Make", "Collect", "Claim", "OK", "Continue"};
+constexpr std::string_view freeCaptions[] = {"Accept", "Open", "Make", "Collect", "Claim", "OK", "Continue", "Leave"};
 
 bool isFree(const Ref<Button>& button)
 {
@@ -31,6 +32,10 @@ Ref<PopUp> PopUpManners::topmost()
 
 std::optional<std::string> PopUpManners::answer()
 {
+    if (GameTest::only<StoreSheet>()) {
+        if (!hand.tapButton(GameTest::find("Cancel"))) hand.pause(0.25);
+        return "leave the store";
+    }
     const auto popUp = topmost();
     if (!popUp) return skipDialog() ? std::optional("skip a dialog") : std::nullopt;
 

@@ -50,6 +50,7 @@ bool ScriptedPlayer::playVisit(const Goal& goal)
     while (!goal()) {
         if (doOneThing()) continue;
         hand.pause(2); // Something may be about to land or to open.
+        if (isOnIsland() && chores.expectsBalloon() && Clock::realSeconds() < end) continue;
         if (!doOneThing() && !waitForTimer(std::min(secondsWorthWaiting, end - Clock::realSeconds()))) return goal();
     }
     return true;
