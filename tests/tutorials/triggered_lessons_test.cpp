@@ -18,6 +18,7 @@
 #include "popups/travel/travel_pop_up.h"
 #include "shell/widgets/candy_button.h"
 #include "shop/build_bundle/build_bundle_main_pop_up.h"
+#include "shop/daily_objectives/daily_objectives_pop_up.h"
 #include "shop/market/i_market_routing.h"
 #include "shop/market/i_purchase_row_piece.h"
 #include "tutorials/framework/tutorial_manager.h"
@@ -267,6 +268,25 @@ TEST_F(TriggeredLessons, AFullBoardDoesNotTrapThePlayerInTheParcelsLesson)
     tap(Spot(parcel()).point);
     EXPECT_EQ(timesFinished("Object-Delivery"), 0);
     followUntilFinished("Object-Delivery");
+    expectFreeGame();
+}
+
+// ---- The daily objectives -------------------------------------------------------------------------------------------
+
+TEST_F(TriggeredLessons, LevelSixBringsTheDailyObjectives)
+{
+    level = 5;
+    playWithLessons({"DailyObjectives"});
+    gainLevel();
+    waitForHint();
+    screenshot("objectives");
+    tapAndWait(Vector2{960, 200}); // Anywhere on the dimmed screen.
+    killAndPlayOn();
+
+    EXPECT_EQ(followHint("objectives-button").kind, ScreenHint::Kind::ArrowAtButton);
+    EXPECT_EQ(timesFinished("DailyObjectives"), 1);
+    wait(1.5);
+    EXPECT_TRUE(only<DailyObjectivesPopUp>());
     expectFreeGame();
 }
 

@@ -22,6 +22,7 @@
 #include "tutorials/population/tutorial_population.h"
 #include "tutorials/population/tutorial_population_arrows.h"
 #include "tutorials/population/tutorial_population_second_arrows.h"
+#include "tutorials/triggered/tutorial_daily_objectives.h"
 #include "tutorials/triggered/tutorial_free_chest.h"
 #include "tutorials/triggered/tutorial_free_energy.h"
 #include "tutorials/triggered/tutorial_new_world.h"
@@ -94,6 +95,7 @@ const std::initializer_list<TutorialTrigger> mainTriggers = {
     triggered<Tutorial_Workers>(),
     triggered<Tutorial_PendingContent>(),
     triggered<Tutorial_ObjectDelivery>(),
+    triggered<Tutorial_DailyObjectives>(),
     triggered<Tutorial_NewWorld>(),
     triggered<Tutorial_RoyalBundle>(),
     triggered<Tutorial_NewWorldRemember>(),
@@ -101,6 +103,7 @@ const std::initializer_list<TutorialTrigger> mainTriggers = {
 
 const std::initializer_list<TutorialTrigger> secondTriggers = {
     triggered<Tutorial_RoyalBundle>(),
+    triggered<Tutorial_DailyObjectives>(),
 };
 // clang-format on
 

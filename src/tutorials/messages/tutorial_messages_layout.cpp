@@ -84,6 +84,10 @@ const StorageRow messageStorages[] = {
             _("<#ffc4f2><size=115%>Tap the parcel <size=100%><#ffffff>to unpack it. Each item needs a free cell."),
             ContinueButton},
     }},
+    {"DailyObjectives", {
+        {"ShowPopUp", DailyObjectives2, ContinueButton, Middle},
+        {"ShowButton", DailyObjectives, None, Middle},
+    }},
     {"NewWorld", {
         {"ClickWorldSelector",
             _("Out of energy? <#ffc4f2><size=115%>Another island <size=100%><#ffffff>has energy of its own. Let's go!"),
