@@ -24,6 +24,7 @@
 #include "engine/scene/frame_loop.h"
 #include "engine/scene/scene_tree.h"
 #include "kit/finished_tasks.h"
+#include "kit/no_battle_pass.h"
 #include "kit/no_bonuses.h"
 #include "kit/no_piggy_bank.h"
 #include "kit/no_sales.h"
@@ -177,6 +178,7 @@ void PlayedGame::storeLatePlayer()
     FinishedTasks::completeAll(player);
     NoPiggyBank::putOff(player);
     NoTournament::putOff(player);
+    NoBattlePass::keepAway(player);
     MergePlayer& merge = *player.mergeData;
     merge.mergeTables = {board};
     merge.experienceInfos = {make<PlayerExperience>()};

@@ -16,6 +16,7 @@
 #include "economy/rewards/coins_manager.h"
 #include "economy/rewards/crystals_manager.h"
 #include "economy/rewards/pricelist_manager.h"
+#include "events/battle_pass/battle_pass_manager.h"
 #include "features/fly_bonus/fly_bonus_manager.h"
 #include "features/population/population_manager.h"
 #include "features/workers/workers_manager.h"
@@ -91,6 +92,7 @@ std::vector<ManagerRow> gameManagers()
         Row::atEachLogIn<ElectorsManager>("ElectorsManager", dropped(30)),
         Row::atEachLogIn<DiscoveriesManager>("DiscoveriesManager", dropped(24)),
         Row::atEachLogIn<DailyVideoManager>("DailyVideoManager", dropped(25)),
+        Row::atEachLogIn<BattlePassManager>("BattlePassManager", dropped(31)),
         Row::atEachLogIn<PiggyEventManager>("PiggyEventManager", dropped(33)),
         Row::atEachLogIn<EnergyLotteryManager>("EnergyLotteryManager", dropped(34)),
         Row::atEachLogIn<DailyObjectivesManager>("DailyObjectivesManager", dropped(36)),

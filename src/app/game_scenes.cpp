@@ -4,6 +4,12 @@
 #include "economy/lottery/energy_lottery_pop_up.h"
 #include "economy/rewards/currency_prize_viewer.h"
 #include "engine/scene/scenes.h"
+#include "events/battle_pass/screens/battle_pass_buyout_offer.h"
+#include "events/battle_pass/screens/battle_pass_golden_ticket.h"
+#include "events/battle_pass/screens/battle_pass_info.h"
+#include "events/battle_pass/screens/main_battle_pass_pop_up.h"
+#include "events/battle_pass/screens/singular_bp_stage.h"
+#include "events/battle_pass/screens/stage_additional_prize_pop_up.h"
 #include "events/tournament/weekend_tournament_manager.h"
 #include "events/tournament_views/tournament_info.h"
 #include "events/tournament_views/tournament_leaderboard_pop_up.h"
@@ -288,6 +294,14 @@ void addGameScenes()
     add<BuildBundleMainPopUp>();
     add<BundleChestChosenPopUp>();
     Template::add(BuildBundleOneChestRow::TEMPLATE, &BuildBundleOneChestRow::layOut);
+
+    // The battle pass
+    add<MainBattlePassPopUp>();
+    Template::add(SingularBPStage::TEMPLATE, &SingularBPStage::layOut);
+    add<BattlePassInfo>();
+    add<BattlePassGoldenTicket>();
+    add<BattlePassBuyoutOffer>();
+    add<StageAdditionalPrizePopUp>();
 
     // Messages
     add<InfoPopUp>();

@@ -11,6 +11,7 @@
 #include "engine/device/store.h"
 #include "engine/ui/panel.h"
 #include "kit/finished_tasks.h"
+#include "kit/no_battle_pass.h"
 #include "kit/no_bonuses.h"
 #include "kit/no_piggy_bank.h"
 #include "kit/no_sales.h"
@@ -107,6 +108,7 @@ void PlayTest::startAs(const PlayerDescription& description)
     if (!everythingOn) NoSales::putOff(withSales);
     if (opensWorld && !withTournament && !everythingOn) backend.changePlayer(&NoTournament::putOff);
     backend.changePlayer(description);
+    if (opensWorld && !everythingOn) backend.changePlayer(&NoBattlePass::keepAway);
     launch();
     finishLoggingIn();
 }

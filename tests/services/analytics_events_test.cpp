@@ -116,7 +116,7 @@ TEST_F(AnalyticsEvents, HaveTheirNamesAndParametersInOrder)
         {[&](Analyst& a) { a.logLevelUp(4, "main"); },
             {"Level Up newLevel=4", "level_complete completion_duration=90 finished_level=3 table_id=main"}},
         {[&](Analyst& a) { a.logInGameEventStart(event); }, {"live_op_start live_op=e1 live_op_detail=Spring"}},
-        {[&](Analyst& a) { a.logBattlePassStage("bp1", 3, true); },
+        {[&](Analyst& a) { a.logBattlePassStage(make<InGameEventInfo>(InGameEventInfo{"bp1", "bp1"}), 3, true); },
             {"tasks_complete task_name=bp1.royal.3 task_internal_id=bp1.royal.3 task_items_required=merge"
              " task_type=bp1.royal task_order=3 task_completed_cnt=3 live_op=bp1 live_op_detail=bp1"}},
         {[&](Analyst& a) { a.logOfferState("o1", "p5:x", Analyst::OfferState::Conversion, OfferReferrer::SalePopUp); },

@@ -49,12 +49,18 @@ struct AnimalFactoryFeatureAssets {
     Template pointerAFProducedItem;
 };
 
+struct BattlePassFeatureAsset {
+    Template bpExperienceWidget;
+    Template bpPinWidget;
+};
+
 // The templates of all features. The look of each feature reads its own record from here.
 struct AllFeatureAssets {
     Template lockedFeaturePointer;
     CoreFeatureAssets coreFeatureAssets;
     OrdersFeatureAssets ordersFeatureAssets;
     AnimalFactoryFeatureAssets animalFactoryFeatureAssets;
+    BattlePassFeatureAsset battlePassFeatureAsset;
     BuildingFeatureAssets buildingFeatureAssets;
     CropsFeatureAssets cropsFeatureAssets;
     SourceFeatureAssets sourceFeatureAssets;

@@ -19,6 +19,7 @@ class IBattlePassEventFactory;
 class IMergeTableController;
 enum class BpExperienceActionType;
 struct BpTableExperience;
+struct InGameEventInfo;
 struct TableEvent;
 struct TransactionBenefit;
 
@@ -130,6 +131,7 @@ private:
     void updatePinStatus();
     bool isStoredPassActive() const;
     Own<IBattlePassEvent> beginPass(const std::string& id);
+    Own<InGameEventInfo> inGameEvent() const;
     bool reachNextStage();
     BattlePassState stateOfReward(int stage, const std::vector<int>& takenStages) const;
 

@@ -135,20 +135,20 @@ void AnalyticsManager::logInGameEventStart(const Event& eventInfo)
     if (eventInfo) sendMission(AnalyticsEvent::MissionStarted, MissionType::LiveOps, eventInfo->id, 0);
 }
 
-void AnalyticsManager::logBattlePassStage(const std::string& battlePassId, int stageId, bool isRoyal)
+void AnalyticsManager::logBattlePassStage(const Event& battlePass, int stageId, bool isRoyal)
 {
-    const std::string track = battlePassId + (isRoyal ? ".royal" : ".free"), number = std::to_string(stageId);
+    const std::string track = battlePass->id + (isRoyal ? ".royal" : ".free"), number = std::to_string(stageId);
     const std::string stage = track + '.' + number;
     sendLive("tasks_complete",
         {{"task_name", stage}, {"task_internal_id", stage}, {"task_items_required", "merge"}, {"task_type", track},
             {"task_order", number}, {"task_completed_cnt", stageId}},
-        make<InGameEventInfo>(InGameEventInfo{battlePassId, battlePassId}));
-    sendMission(AnalyticsEvent::MissionStep, MissionType::LiveOps, battlePassId, stageId);
+        battlePass);
+    sendMission(AnalyticsEvent::MissionStep, MissionType::LiveOps, battlePass->id, stageId);
 }
 
-void AnalyticsManager::logBattlePassFinish(const std::string& battlePassId, int stages)
+void AnalyticsManager::logBattlePassFinish(const Event& battlePass, int stages)
 {
-    sendMission(AnalyticsEvent::MissionCompleted, MissionType::LiveOps, battlePassId, stages);
+    sendMission(AnalyticsEvent::MissionCompleted, MissionType::LiveOps, battlePass->id, stages);
 }
 
 void AnalyticsManager::logGrowUpEvent(GrowUp mainParam)

@@ -122,8 +122,8 @@ public:
 
     // Live events and offers
     void logInGameEventStart(const Event& eventInfo);
-    void logBattlePassStage(const std::string& battlePassId, int stageId, bool isRoyal);
-    void logBattlePassFinish(const std::string& battlePassId, int stages);
+    void logBattlePassStage(const Event& battlePass, int stageId, bool isRoyal);
+    void logBattlePassFinish(const Event& battlePass, int stages);
     void logGrowUpEvent(GrowUp mainParam);
     void logOfferState(
         const std::string& offerId, const std::string& purchaseId, OfferState state, OfferReferrer referrer);

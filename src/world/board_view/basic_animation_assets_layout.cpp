@@ -1,4 +1,6 @@
 #include "board/game/all_feature_assets.h"
+#include "events/battle_pass/board/bp_attention_pin_widget.h"
+#include "events/battle_pass/board/bp_experience_widget.h"
 #include "features/bonus_worker/bonus_worker_pointer.h"
 #include "features/bubbles/bubble_pointer.h"
 #include "features/bubbles/bubble_widget.h"
@@ -73,6 +75,7 @@ Ref<BasicAnimationAssets> BasicAnimationAssets::addTo(Ref<SceneObject> object)
     features->coreFeatureAssets.pointerTimer = templateOf<TimerItemPointer>();
     features->ordersFeatureAssets.pointerHeroProduced = templateOf<HeroItemPointer>();
     features->animalFactoryFeatureAssets.pointerAFProducedItem = features->coreFeatureAssets.pointerProducedItem;
+    features->battlePassFeatureAsset = {templateOf<BpExperienceWidget>(), templateOf<BpAttentionPinWidget>()};
     features->buildingFeatureAssets.pointerBuild = templateOf<BuildItemPointer>();
     features->buildingFeatureAssets.pointerBuildBoth = templateOf<BuildItemPointer::WithBonusWorker>();
     features->cropsFeatureAssets.pointerCropsHarvest = templateOf<CropsHarvestPointer>();

@@ -7,6 +7,7 @@
 #include "engine/scene/scene_tree.h"
 #include "engine/scene/scenes.h"
 #include "engine/ui/panel.h"
+#include "events/battle_pass/battle_pass_route.h"
 #include "events/tournament_views/tournament_event_route.h"
 #include "popups/dialogs/floating_dialog_viewer.h"
 #include "popups/dialogs/main_dialog_viewer.h"
@@ -50,6 +51,7 @@ namespace {
 constexpr void (*generalRoutesOrder[])(Ref<GameScene>, MiniRouteParams&) = {
     &ProcessPendingPaymentsRoute::miniRoute,
     &MergeWorldController::miniRoute,
+    &BattlePassRoute::miniRoute,
     &RateMiniRoute::miniRoute,
     &LikeMiniRoute::miniRoute,
     &InviteFriends::miniRouteInvite,
@@ -190,6 +192,7 @@ void MergeWorldSceneBase::onInit()
     userInput->isoInput->setCameraStartPosition(cameraStartPosition());
     followVip();
     startCounters();
+    initBattlePassButton();
     saleIconsListView->init(manager, context);
     updateSaleButtons();
 }

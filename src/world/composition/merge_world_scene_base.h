@@ -12,6 +12,7 @@
 
 namespace quarrytide {
 
+class BattlePassButton;
 class CoinsQuantityAutoUpdate;
 class ConsumablePrizeDestination;
 class CrystalsQuantityAutoUpdate;
@@ -81,6 +82,7 @@ public:
     Ref<UTweenable> uiPanel1; // The HUD as a whole.
     Ref<UTweenManager> tween;
     Ref<GGButton> settingsButton;
+    Ref<SceneObject> battlePassButtonPlace;
     std::vector<Ref<StateLayout>> guiStateLayouts; // Their states are those of UIIconState.
 
     Own<ConsumablePrizeDestination> ordersPrizeDestination, objectDeliveryPrizeDestination, piggyEventDestination,
@@ -137,6 +139,7 @@ public:
 
     void hideAllItemsOnUiPanel(const Ref<ISubjectContext>& hidingContext); // They return when the context ends.
     void updateSaleButtons() override;
+    void initBattlePassButton(); // Places, replaces or removes it, to match the pass that is active.
     void changeUIIconsLayout(bool isVipActive);
     void onDialogStarted();
     void onDialogFinished();
@@ -181,6 +184,7 @@ private:
     void onSettingsClick();
     void followVip();
     void startCounters();
+    void removeBattlePassButton();
 
     void onTutorialStateChanged(bool state);
     void showBoardSigns(bool show);
@@ -188,6 +192,7 @@ private:
     void showPanel() { fadePanelTo(1); }
     void fadePanelTo(float alpha);
 
+    Ref<BattlePassButton> battlePassButton;
     bool dialogActive = false;
     bool tutorialActive = false; // A tutorial hides the HUD.
 };

@@ -6,6 +6,9 @@
 #include "economy/orders/orders_quantity_auto_update.h"
 #include "economy/rewards/coins_quantity_auto_update.h"
 #include "economy/rewards/crystals_quantity_auto_update.h"
+#include "events/battle_pass/battle_pass_manager.h"
+#include "events/battle_pass/i_battle_pass_event.h"
+#include "events/battle_pass/screens/battle_pass_button.h"
 #include "events/tournament_views/weekend_tournament_auto_update.h"
 #include "features/population/population_auto_update.h"
 #include "features/workers/worker_quantity_auto_update.h"
@@ -24,6 +27,7 @@
 #include "shop/vip/vip_manager.h"
 #include "tutorials/framework/tutorial_manager.h"
 #include "world/composition/merge_world_scene_base.h"
+#include "world/composition/world_icon_storage.h"
 #include "world/feedback/consumable_prize_destination.h"
 #include "world/feedback/scene_fly_animation_viewer.h"
 #include "world/remove_tool/remove_item_button.h"
@@ -88,6 +92,30 @@ void MergeWorldSceneBase::followVip()
 {
     if (const auto vip = VipManager::Instance().managerLogic)
         vip->isVipActive.subscribe(context, [this](bool isActive) { changeUIIconsLayout(isActive); });
+}
+
+void MergeWorldSceneBase::initBattlePassButton()
+{
+    const BattlePassManager& passes = BattlePassManager::Instance();
+    if (!passes.isBattlePassActive()) return removeBattlePassButton();
+    const std::string id = passes.getActiveBattlePassEvent()->battlePassId();
+    if (battlePassButton && battlePassButton->battlePassId == id) return;
+
+    removeBattlePassButton();
+    const Template prefab = manager->worldIconStorage->battlePassButtons.getExtensionPrefabObject(id);
+    battlePassButton = prefab.instantiate<BattlePassButton>(battlePassButtonPlace);
+    if (!battlePassButton) return;
+    battlePassDestination->updateDestination(battlePassButton->object(), battlePassButton);
+    battlePassButton->init(id, manager);
+}
+
+// The next pass may start in this very frame, and the old button must not hear of it.
+void MergeWorldSceneBase::removeBattlePassButton()
+{
+    if (!battlePassButton) return;
+    battlePassButton->tryDisableBattlePassButton();
+    battlePassButton->context->unsubscribeAll();
+    battlePassButton->object()->destroy();
 }
 
 void MergeWorldSceneBase::changeUIIconsLayout(bool isVipActive)

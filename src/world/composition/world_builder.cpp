@@ -16,6 +16,8 @@
 #include "economy/experience/experience_manager.h"
 #include "economy/orders/i_orders_controller.h"
 #include "economy/orders/orders_manager.h"
+#include "events/battle_pass/battle_pass_manager.h"
+#include "events/battle_pass/board/battle_pass_feature_factory.h"
 #include "features/animal_factory/animal_factory_feature.h"
 #include "features/bonus_worker/bonus_worker_feature.h"
 #include "features/bubbles/bubble_feature.h"
@@ -101,6 +103,8 @@ MergeWorldController::FeatureFactories createFeatureFactories(const std::string&
     if (tableId == MAIN_TABLE_ID) factories.push_back(make<CommunityBuildingFeatureFactory>());
     factories.push_back(make<DailyObjectivesFeatureFactory>(&DailyObjectivesManager::Instance(), MAIN_TABLE_ID));
     factories.push_back(make<PiggyEventFeatureFactory>(&PiggyEventManager::Instance()));
+    factories.push_back(make<BattlePassFeatureFactory>(
+        &BattlePassManager::Instance(), MergeTablesManager::Instance().getOrCreateTableController(tableId)));
     factories.push_back(make<StepWiseBuildingFeatureFactory>());
     return factories;
 }

@@ -1,5 +1,6 @@
 #include "board/tables/table_ids.h"
 #include "engine/draw/picture.h"
+#include "events/battle_pass/screens/battle_pass_button.h"
 #include "shop/bundles/shop_bundle_definitions.h"
 #include "shop/sale_icons/sale_icon.h"
 #include "tutorials/widgets/tutorial_prefabs.h"
@@ -55,6 +56,7 @@ Own<WorldIconStorage> WorldIconStorage::layOut(const std::string& tableId)
     storage->taskIcons = TaskIconsScriptable::layOut(tableId == SECOND_TABLE_ID);
     storage->tutorialPrefabs = TutorialPrefabs::layOut();
     storage->saleButtons = SaleIcon::templates();
+    storage->battlePassButtons = BattlePassButton::addTemplates();
     addShopPictures(*storage);
     return storage;
 }

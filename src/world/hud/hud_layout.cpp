@@ -73,7 +73,7 @@ public:
         addOrders();
         scene.objectDeliveryPrizeDestination =
             itemDestination(addWidget(hud, HudPlace::ObjectDelivery), PaymentCurrency::Item);
-        scene.battlePassDestination = emptyDestination(HudPlace::BattlePass);
+        addBattlePassPlace();
         addTournament();
     }
 
@@ -99,11 +99,6 @@ private:
         landing->setLocalScale({0.7f, 0.7f, 1});
         scene.topPanel->widgets.set(currency, widget);
         return make<ConsumablePrizeDestination>(landing);
-    }
-
-    Destination emptyDestination(HudPlace place) const
-    {
-        return make<ConsumablePrizeDestination>(addWidget(hud, place));
     }
 
     void addExperience() const
@@ -290,6 +285,13 @@ private:
         scene.tournamentAutoUpdate = counter;
         scene.tournamentDestination =
             connect(counter, counter->button, counter->button->object()->component<Sprite>(), {});
+    }
+
+    // The running pass brings its own button. Its medallion stands in line with the others at the screen's edge.
+    void addBattlePassPlace() const
+    {
+        scene.battlePassButtonPlace = at(addWidget(hud, HudPlace::BattlePass), {76, 0}, {}).object("Place");
+        scene.battlePassDestination = make<ConsumablePrizeDestination>(scene.battlePassButtonPlace);
     }
 
     void addSettings() const

@@ -34,7 +34,7 @@ constexpr HudRow hudRows[] = {
     {HudPlace::DailyObjectives, bottomLeft,   {  76,  362}, {128, 124}},
     {HudPlace::PiggyEvent,      bottomLeft,   {  76,  236}, {128, 124}},
     {HudPlace::Sales,           topRight,     { -72, -396}, {128, 512}},
-    {HudPlace::BattlePass,      bottomRight,  { -72,  362}, {128, 124}},
+    {HudPlace::BattlePass,      bottomRight,  {-148,  362}, {280, 124}},
     {HudPlace::Tournament,      bottomRight,  { -72,  236}, {128, 124}},
 
     {HudPlace::Travel,          bottomLeft,   {  92,   90}, {156, 164}},

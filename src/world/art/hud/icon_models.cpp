@@ -75,6 +75,13 @@ void ingredients(Model& m)
     m.placed({22, 27, 10}, 0.46f, 0, [&] { crop(m, Crop::Blueberry, 4); });
 }
 
+void passMedal(Model& m)
+{
+    m.slab({}, Shape::star({}, 42, 35, 10, 3), 8, gold.rounded(3));
+    plate(m, {}, 31, 12, lacquer(Tint::violet).rounded(3));
+    star(m, {0, 0, 7}, 22, lacquer(Tint::cream));
+}
+
 void paymentCard(Model& m)
 {
     m.tilted({}, {0, 0, 1}, 12, [&] {
@@ -347,6 +354,7 @@ constexpr struct {
     {Icon::TemporaryWorker, &item<bonusWorker, 4>},
     {Icon::Ingredients, &ingredients},
     {Icon::RealMoney, &symbol<paymentCard>},
+    {Icon::BattlePassPoint, &symbol<passMedal>},
     {Icon::Orders, &symbol<orderSheet>},
     {Icon::Market, &stall},
     {Icon::Travel, &symbol<compass>},

@@ -11,7 +11,7 @@ class Picture;
 enum class Icon {
     // Currencies
     Banknotes, Crystals, Energy, SecondEnergy, UnlimitedEnergy, Experience, Population, Worker, TemporaryWorker,
-    Ingredients, RealMoney,
+    Ingredients, RealMoney, BattlePassPoint,
     // Buttons
     Orders, Market, Travel, Discoveries, Objectives, PiggyBank, Tournament, BattlePass, Wheel, Video, RemoveTool,
     Settings, Vip,

@@ -1,0 +1,45 @@
+#include "events/battle_pass/board/battle_pass_logic_extension.h"
+
+#include "board/game/merge_game_runner.h"
+#include "board/model/merge_cell.h"
+#include "board/model/merge_item.h"
+#include "events/battle_pass/battle_pass_manager.h"
+#include "events/battle_pass/i_battle_pass_event.h"
+#include "world/board_view/cell_content_renderer.h"
+#include "world/board_view/table_content_renderer.h"
+
+namespace quarrytide {
+
+void BattlePassLogicExtension::initExtension(Ref<MergeGameRunner> runner)
+{
+    BaseLogicExtension::initExtension(runner);
+    battlePassManager->signalOnBattlePassStart.subscribe(
+        gameRunner->gameRunnerContext, [this] { reinitAllParticipatingCells(); });
+}
+
+bool BattlePassLogicExtension::isCorrectFeature(const Own<MergeCellContent>& content) const
+{
+    return content && battlePassManager->isBattlePassCharged()
+        && battlePassManager->activeBattlePass->isParticipatingItem(*content->item);
+}
+
+void BattlePassLogicExtension::reinitAllParticipatingCells()
+{
+    for (const auto& content : getAllCorrectContent())
+        if (const auto view = gameRunner->getCellContentRenderer(content)) reinitCell(view);
+}
+
+// The core feature runs too: the timers and badges that the clearing removes are its own.
+void BattlePassLogicExtension::reinitCell(Ref<CellContentRenderer> view)
+{
+    const auto runner = view->gameRunner;
+    const auto cell = runner->getCell(view->currentContent);
+    if (!cell || cell->content() != view->currentContent) return;
+
+    view->clearContentRenderer();
+    if (TableContentRenderer::canInitCoreFeature(cell)) runner->triggerFeatureInitCellCore(cell, view);
+    if (TableContentRenderer::canInitOtherFeature(cell)) runner->triggerFeatureInitCell(cell, view);
+    view->applyDepth();
+}
+
+}
