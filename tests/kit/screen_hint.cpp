@@ -141,10 +141,6 @@ bool ScreenHint::follow(BoardTest& game) const
         game.tap(Vector2{static_cast<float>(Screen::width()), static_cast<float>(Screen::height())} / 2);
         return true;
     }
-    if (kind == Kind::ContinueButton) { // A skip area may lie over the button, and ends the lesson as well.
-        game.tap(Spot(button).point);
-        return true;
-    }
     if (button) return tapIfReachable(game, button);
 
     const auto spot = spotOfItem(game, from);

@@ -18,6 +18,7 @@
 #include "popups/islands/extra_islands_route.h"
 #include "shell/scenes/game_scene.h"
 #include "shell/tools/sound_manager.h"
+#include "tutorials/board/merge_tutorials_logic.h"
 #include "tutorials/framework/tutorial_manager.h"
 #include "world/board_view/basic_animation_assets.h"
 #include "world/board_view/cell_content_renderer.h"
@@ -215,6 +216,7 @@ void MergeCloudsLogic::refuseTap(const TableCloudInfo& zone)
     if (const auto view = gameRunner->tableRenderer()->getCloudRenderer(zone)) view->runHighlightAnimation();
     gameRunner->renderingApi()->showMessage(Translation::_(_("Keep playing to unlock!")), GameScene::TopDepth());
     MergeVibrations::playVibration(MergeVibrationType::DropInCloud);
+    MergeTutorialsLogic::showPopulationArrow();
 }
 
 bool MergeCloudsLogic::triggerDropFogDestruction(const std::vector<RayHit>& hits)

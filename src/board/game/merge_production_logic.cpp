@@ -14,6 +14,7 @@
 #include "features/workers/i_workers_controller.h"
 #include "popups/contents/open_chest_route.h"
 #include "shell/scenes/game_scene.h"
+#include "tutorials/framework/tutorial_manager.h"
 #include "world/board_view/table_content_renderer.h"
 #include "world/feedback/merge_animations_logic.h"
 #include "world/feedback/merge_vibrations.h"
@@ -128,10 +129,14 @@ bool MergeProductionLogic::openChestPopUp(const Own<MergeCell>& cell)
     const auto chest = contentOf(cell);
     if (!MergeRules::isChest(chest) || MergeRules::isBlockedContent(chest) || chest->isOnAnimation.value())
         return false;
-    GameScene::activeScene()->planRouteIfNotScheduled(
-        "OpenChestPopUp", gameRunner->gameRunnerContext, [runner = gameRunner, chest] {
-            return OpenChestRoute::startRouteAsync(runner, runner->getCellContentRenderer(chest));
-        });
+    const auto route = [runner = gameRunner, chest] {
+        return OpenChestRoute::startRouteAsync(runner, runner->getCellContentRenderer(chest));
+    };
+    // The tutorial holds the scene's queue of routes, so a planned route would wait for ever.
+    if (TutorialManager::Instance().TutorialHowToPlay->isActive())
+        forget(route());
+    else
+        GameScene::activeScene()->planRouteIfNotScheduled("OpenChestPopUp", gameRunner->gameRunnerContext, route);
     MergeVibrations::playVibration(MergeVibrationType::OnChestClick);
     return true;
 }

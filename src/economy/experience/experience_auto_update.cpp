@@ -10,6 +10,7 @@
 #include "shell/widgets/candy_label.h"
 #include "shop/vip/vip_duration_view_pop_up.h"
 #include "shop/vip/vip_manager.h"
+#include "tutorials/board/merge_tutorials_logic.h"
 
 #include <algorithm>
 
@@ -35,7 +36,10 @@ void ExperienceAutoUpdate::onGameStart(Ref<MergeGameRunner> runner)
 
 void ExperienceAutoUpdate::onClick(Ref<MergeGameRunner> runner, Ref<GameScene> scene)
 {
-    if (VipManager::Instance().isVipActive()) VipDurationViewPopUp::showPopUp(scene, vipTime);
+    if (VipManager::Instance().isVipActive())
+        VipDurationViewPopUp::showPopUp(scene, vipTime);
+    else if (runner && runner->isOpen())
+        runner->tutorialsLogic->showExperienceTutorial();
 }
 
 // A subscription's end is reported a while after its purchase, and moves with each renewal.

@@ -3,6 +3,7 @@
 #include "board/game/merge_game_runner.h"
 #include "features/population/i_population_controller.h"
 #include "shell/widgets/candy_label.h"
+#include "tutorials/board/merge_tutorials_logic.h"
 
 namespace quarrytide {
 
@@ -13,6 +14,11 @@ void PopulationAutoUpdate::onGameStart(Ref<MergeGameRunner> runner)
     populationController->currentPopulation().subscribe(context, [this](int count) { updateCount(count); });
     takeWorldLook(PaymentCurrency::Population, populationIcon);
     refresh();
+}
+
+void PopulationAutoUpdate::onClick(Ref<MergeGameRunner> runner, Ref<GameScene>)
+{
+    if (runner && runner->isOpen()) runner->tutorialsLogic->showPopulationTutorial();
 }
 
 int PopulationAutoUpdate::getCurrentCount()

@@ -15,6 +15,7 @@ public:
     Ref<Sprite> populationIcon;
 
     void onGameStart(Ref<MergeGameRunner> runner) override;
+    void onClick(Ref<MergeGameRunner> runner, Ref<GameScene> scene) override;
 
 private:
     int getCurrentCount() override;

@@ -6,6 +6,7 @@
 #include "popups/discoveries/discoveries_manager.h"
 #include "popups/discoveries/discoveries_route.h"
 #include "shell/scenes/game_scene.h"
+#include "tutorials/features/tutorial_discovery.h"
 #include "tutorials/framework/tutorial_manager.h"
 #include "tutorials/widgets/lockable_content.h"
 #include "world/feedback/animated_icon.h"
@@ -16,7 +17,7 @@ void DiscoveriesQuantityAutoUpdate::onGameStart(Ref<MergeGameRunner> runner)
 {
     UIButtonAutoUpdate::onGameStart(runner);
     refreshStatus();
-    TutorialManager::Instance().TutorialDiscoveries->onFinished.subscribe(context, [this] { refreshStatus(); });
+    Tutorial_Discovery::onDiscoveryTutorialCompleted().subscribe(context, [this] { refreshStatus(); });
     MergeApi::Instance().playerUpdate.subscribe(
         context, [this](const Own<MergePlayer>&) { checkDiscoveriesAvailability(); });
 }

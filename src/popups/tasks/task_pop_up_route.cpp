@@ -8,9 +8,11 @@
 #include "catalogue/items_list.h"
 #include "catalogue/tasks/create_object_task.h"
 #include "catalogue/tasks/merge_move_task.h"
+#include "catalogue/tasks/merge_move_task_info.h"
 #include "data/translations/translation.h"
 #include "engine/core/waits.h"
 #include "popups/tasks/task_pop_up.h"
+#include "tutorials/direct/tutorial_merge_task.h"
 #include "tutorials/widgets/tutorial_arrow.h"
 #include "world/board_view/arrow_type.h"
 #include "world/board_view/cell_content_renderer.h"
@@ -69,6 +71,8 @@ std::vector<const MergeItem*> TaskPopUpRoute::getChainItems(const ITask& task)
 void TaskPopUpRoute::onFindButtonClick(const ITask& task, GameScene& scene, MergeGameRunner& gameRunner)
 {
     const auto point = findHintItem(task, *gameRunner.tableController);
+    if (!point && task.taskInfo->analyticsType() == MergeMoveTaskInfo::TYPE_ID)
+        return Tutorial_MergeTask::startTutorial();
     const auto content = point ? contentOf(gameRunner.table->getCell(*point)) : nullptr;
     if (!content) return showCantFoundItemToast(scene);
     const Vector2 place = *point;

@@ -10,6 +10,7 @@
 #include "features/workers/workers_manager.h"
 #include "shop/records/shop_actions.h"
 #include "shop/store/subscriptions_core_manager.h"
+#include "tutorials/board/merge_tutorials_logic.h"
 
 #include <algorithm>
 
@@ -56,6 +57,9 @@ void VipManagerLogic::made()
     subscriptionStatus.subscribe(logIn, [self](const PlayerActiveSubscription& status) {
         if (self) self->onSubscriptionChange(status);
     });
+    isVipActive.subscribe(logIn, [self](bool vipActive) {
+        if (self) self->onVipEnds(vipActive);
+    });
     setIsVipActive(isAnyVipActive());
 }
 
@@ -90,6 +94,13 @@ void VipManagerLogic::setRvWatched()
 bool VipManagerLogic::isRvVipRecentlyFinished() const
 {
     return BackendTime::Now().timeSince(vipInfo->endTime()) < durationOffset;
+}
+
+// After a taste of VIP, an arrow shows where there is more of it.
+void VipManagerLogic::onVipEnds(bool vipActive)
+{
+    if (vipActive || !isRvVipRecentlyFinished() || std::exchange(arrowShown, true)) return;
+    MergeTutorialsLogic::showCrystalsArrow();
 }
 
 void VipManagerLogic::onSubscriptionChange(const PlayerActiveSubscription& activeSubscription)

@@ -30,8 +30,10 @@ public:
 
 private:
     void onSubscriptionChange(const PlayerActiveSubscription& activeSubscription);
+    void onVipEnds(bool vipActive);
 
     Own<VipInfo> vipInfo;
+    bool arrowShown = false;
 };
 
 }

@@ -8,6 +8,16 @@
 #include "board/tables/table_ids.h"
 #include "data/storage/key_value_reader.h"
 #include "engine/core/enum_name.h"
+#include "shell/widgets/gg_button.h"
+#include "tutorials/direct/tutorial_on_experience_click.h"
+#include "tutorials/direct/tutorial_on_experience_click_second.h"
+#include "tutorials/direct/tutorial_population_second.h"
+#include "tutorials/direct/tutorial_ui_arrow.h"
+#include "tutorials/features/tutorial_animal_factory.h"
+#include "tutorials/features/tutorial_arrow_hint.h"
+#include "tutorials/features/tutorial_bonus_worker.h"
+#include "tutorials/features/tutorial_community_building.h"
+#include "tutorials/features/tutorial_discovery.h"
 #include "tutorials/framework/tutorial_manager.h"
 #include "tutorials/onboarding/tutorial_extra_island.h"
 #include "tutorials/onboarding/tutorial_first_launch.h"
@@ -31,6 +41,7 @@
 #include "tutorials/triggered/tutorial_pending_content.h"
 #include "tutorials/triggered/tutorial_royal_bundle.h"
 #include "tutorials/triggered/tutorial_workers.h"
+#include "world/composition/merge_world_scene_base.h"
 
 #include <fmt/format.h>
 
@@ -80,8 +91,12 @@ const std::initializer_list<ChainLink> mainChain = {
     chained<Tutorial_HeroItems>(),
     chained<Tutorial_Mine>(),
     chained<Tutorial_ExtraIsland>(),
+    chained<Tutorial_CommunityBuilding>(),
+    chained<Tutorial_BonusWorker>(),
+    chained<Tutorial_Discovery>(),
     chained<Tutorial_Population>(),
     chained<Tutorial_PopulationArrows>(),
+    chained<Tutorial_AnimalFactory>(/* holdsBackRoutes */ false),
 };
 
 const std::initializer_list<ChainLink> secondChain = {
@@ -93,6 +108,7 @@ const std::initializer_list<TutorialTrigger> mainTriggers = {
     triggered<Tutorial_FreeChest>(),
     triggered<Tutorial_FreeEnergy>(),
     triggered<Tutorial_Workers>(),
+    triggered<Tutorial_ArrowHint>(),
     triggered<Tutorial_PendingContent>(),
     triggered<Tutorial_ObjectDelivery>(),
     triggered<Tutorial_DailyObjectives>(),
@@ -143,6 +159,14 @@ void secondCheckTutorialsTriggers()
     armAll(secondTriggers);
 }
 
+const Vector3 BELOW_HUD_BUTTON{0, -75, 0};
+
+Ref<MergeWorldSceneBase> openWorld()
+{
+    const auto world = as<MergeWorldSceneBase>(GameScene::activeScene());
+    return world && world->manager && world->manager->isOpen() ? world : nullptr;
+}
+
 void logFinishedMove(const MergeMoveResult& result)
 {
     logInfo(fmt::format("[MergeMove] move finished <{}>, Cell={}, Item={}", enumName(result.moveType),
@@ -185,6 +209,34 @@ bool MergeTutorialsLogic::checkTutorialsConditions(bool onStart)
     const std::string tableId = gameRunner->currentTableId();
     if (tableId == MAIN_TABLE_ID) return mainCheckTutorialsConditions(onStart);
     return tableId == SECOND_TABLE_ID && secondCheckTutorialsConditions(onStart);
+}
+
+// ---- Help on demand -------------------------------------------------------------------------------------------------
+
+void MergeTutorialsLogic::showPopulationTutorial() const
+{
+    const std::string tableId = gameRunner->currentTableId();
+    if (tableId == MAIN_TABLE_ID) Tutorial_Population::startTutorial();
+    if (tableId == SECOND_TABLE_ID) Tutorial_PopulationSecond::startTutorial();
+}
+
+void MergeTutorialsLogic::showExperienceTutorial() const
+{
+    const std::string tableId = gameRunner->currentTableId();
+    if (tableId == MAIN_TABLE_ID) Tutorial_OnExperienceClick::startTutorial();
+    if (tableId == SECOND_TABLE_ID) Tutorial_OnExperienceClickSecond::startTutorial();
+}
+
+void MergeTutorialsLogic::showPopulationArrow()
+{
+    if (const auto world = openWorld())
+        Tutorial_UIArrow::startTutorial(world->populationButton()->object(), BELOW_HUD_BUTTON);
+}
+
+void MergeTutorialsLogic::showCrystalsArrow()
+{
+    if (const auto world = openWorld())
+        Tutorial_UIArrow::startTutorial(world->crystalsButton()->object(), BELOW_HUD_BUTTON);
 }
 
 }

@@ -20,6 +20,13 @@ public:
     void onMoveEnd(const MergeMoveResult& result, bool onStart);
     bool canStartTutorial() const;
 
+    // The HUD's counters explain themselves at every tap.
+    void showPopulationTutorial() const;
+    void showExperienceTutorial() const;
+    // An arrow points at the counter for a moment. Both do nothing outside a world.
+    static void showPopulationArrow();
+    static void showCrystalsArrow();
+
 private:
     void checkTutorialsTriggers();
     bool checkTutorialsConditions(bool onStart); // True when the board's other flows have to wait.

@@ -13,8 +13,11 @@ class MaskOverlay;
 class MergeGameRunner;
 class Panel;
 class SceneObject;
+class Template;
 class TutorialArrow;
 class TutorialMessagesStorage;
+template <class T>
+class TutorialObjectHolder;
 class Widget;
 struct TutorialPrefabs;
 
@@ -31,6 +34,10 @@ public:
     // A panel above everything that was open at the first call. It goes with that call's context.
     Ref<Panel> getOverlayRoot(Context context);
     void appendToOverlay(Context context, Ref<Widget> widget); // Moves the widget there, above the earlier ones.
+
+    // Fills the slot at its first use. The holder's header defines this.
+    template <class T>
+    TutorialObjectHolder<T>& lazyInit(Own<TutorialObjectHolder<T>>& holder, const Template& prefab);
 
     void appendMessagesRoot(Context context, const std::string& tutorialID);
     Ref<TutorialMessagesStorage> messagesStorage() const { return _messagesStorage; } // None until it is appended.

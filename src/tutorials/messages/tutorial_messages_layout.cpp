@@ -30,6 +30,11 @@ struct StorageRow {
 };
 
 // clang-format off
+const TranslationKey levelForAreas =
+    _("Reach a <#ffc4f2><size=115%>new level <size=100%><#ffffff>to open new areas of the island!");
+const TranslationKey experienceSources =
+    _("<#ffc4f2><size=115%>Merge<size=100%><#ffffff>, build and clear the land to earn <#ffc4f2><size=115%>experience!");
+
 const StorageRow messageStorages[] = {
     {"FirstLaunch", {
         {"Initial", FirstTopHatMergePopupTutorial, None, Top},
@@ -100,6 +105,68 @@ const StorageRow messageStorages[] = {
         {"SelectSecondChest", _("Now pick <#ffc4f2><size=115%>any chest <size=100%><#ffffff>for the second slot."), None, Top},
         {"ShowBuildedBundle", _("Your <#ffc4f2><size=115%>bundle <size=100%><#ffffff>is ready! You can buy it, or change its chests."),
             ContinueButton, Top},
+    }},
+    {"BonusWorker", {
+        {"MergeWorker", MergeWrenchToGetWorker, None, Top},
+        {"UseWorker", DragWorker, None, Top},
+        {"FirstBonusWorkerItem", BonusWorker2, ContinueButton},
+        {"SeeWorkerTime", WorkerTime},
+    }},
+    {"CommunityBuilding", {
+        {"ShowInfoPopUp", CommunityBuilding, ContinueButton},
+    }},
+    {"Animal-Factory", {}},
+    {"OnExperienceClickTutorial", {
+        {"LevelForAreas", levelForAreas, ContinueButton, Middle},
+        {"ExperienceSources", experienceSources, ContinueButton, Middle},
+    }},
+    {"OnExperienceClickTutorialSecond", {
+        {"LevelForAreas", levelForAreas, ContinueButton, Middle},
+        {"ExperienceSources", experienceSources, ContinueButton, Middle},
+    }, HeroType::HawaiianGirl},
+    {"PopulationTutorialSecond", {
+        {"OnPopulationClick", _("<#ffc4f2><size=115%>Guests <size=100%><#ffffff>lift the fog. Serve the heroes' orders and collect their cocktails to get more!"), ContinueButton, Middle},
+    }, HeroType::HawaiianGirl},
+    {"MergeTask", {
+        {"MergeTaskGeneral", _("<#ffc4f2><size=115%>Merge <size=100%><#ffffff>three equal items into a better one. Keep merging to complete this task!"), ContinueButton, Middle},
+    }},
+    {"RemovingItem", {
+        {"OnRemovingClick", _("<#ffc4f2><size=115%>Drag the remove tool <size=100%><#ffffff>onto an item to throw that item away."), ContinueButton, Middle},
+    }},
+
+    // The retired tutorials.
+    {"Bakery-Factory", {
+        {"BakeryFactoryInfo", _("The <#ffc4f2><size=115%>bakery <size=100%><#ffffff>is ready. Come back often for fresh goods!"), ContinueButton},
+    }},
+    {"Factory-building", {
+        {"CheckoutPlatform", _("Look, this is the place for our <#ffc4f2><size=115%>bakery!"), ContinueButton},
+        {"BuildingInfo", _("<#ffc4f2><size=115%>Build it<size=100%><#ffffff>, and it will make goods for the town."), ContinueButton},
+    }},
+    {"ExperienceTutorial", {
+        {"LevelForAreas", levelForAreas, ContinueButton, Middle},
+        {"ExperienceSources", experienceSources, ContinueButton, Middle},
+    }},
+    {"Unknown-recipe", {
+        {"UpgradeFactories", _("<#ffc4f2><size=115%>Upgrade your factories <size=100%><#ffffff>to learn new recipes!"), ContinueButton, Middle},
+    }},
+    {"How-To-Play", {
+        {"ClickOnField", _("<#ffc4f2><size=115%>Tap the field <size=100%><#ffffff>to cut the wheat!"), None, Top},
+        {"HarvestCrops", _("<#ffc4f2><size=115%>Tap the wheat <size=100%><#ffffff>to collect it!"), None, Top},
+        {"HeroesNeed", _("Heroes need your harvest. <#ffc4f2><size=115%>Tap the Mayor!"), None, Top},
+        {"StartOrder", _("<#ffc4f2><size=115%>Make <size=100%><#ffffff>my order with the wheat that you have collected!"), None, Top},
+        {"CollectReward", _("Thank you! Now <#ffc4f2><size=115%>collect <size=100%><#ffffff>your reward."), None, Top},
+        {"WowHouse", Step5, None, Top},
+        {"BuildNow", Step5, None, Top},
+        {"ClearTheClouds", _("Let's <#ffc4f2><size=115%>lift the fog!"), None, Top},
+        {"ZoneWasCleared", _("The fog is gone, and we have <#ffc4f2><size=115%>new land!"), ContinueButton, Top},
+        {"FirstSourceStrike", _("<#ffc4f2><size=115%>Tap the tree <size=100%><#ffffff>to cut it."), None, Top},
+        {"SourceHelp", _("Trees give <#ffc4f2><size=115%>wood <size=100%><#ffffff>for our buildings."), ContinueButton, Top},
+        {"CollectSourcePieces", _("<#ffc4f2><size=115%>Tap the tree <size=100%><#ffffff>to collect its wood."), None, Top},
+        {"Merge5Initial", MergeWoodToGetPlank, None, Top},
+        {"Merge5Wow", SuperMerge1, ContinueButton, Top},
+        {"Merge5General", SuperMerge2, ContinueButton, Top},
+        {"DestroyThisSource", _("<#ffc4f2><size=115%>Tap the tree <size=100%><#ffffff>to cut it."), None, Top},
+        {"OpenChest", _("<#ffc4f2><size=115%>Tap the chest <size=100%><#ffffff>to open it!"), None, Top},
     }},
 };
 // clang-format on

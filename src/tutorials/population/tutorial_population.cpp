@@ -2,10 +2,7 @@
 
 #include "board/game/merge_game_runner.h"
 #include "board/rules/controllers_extensions.h"
-#include "tutorials/board/tutorial_merge_map.h"
-#include "tutorials/framework/tutorial_common.h"
 #include "tutorials/framework/tutorial_manager.h"
-#include "tutorials/widgets/mask_overlay.h"
 #include "world/composition/merge_world_scene_base.h"
 
 namespace quarrytide {
@@ -19,16 +16,6 @@ bool Tutorial_Population::checkConditions()
 {
     const auto runner = MergeWorldSceneBase::getGameRunnerFromActiveScene();
     return runner && !ControllersExtensions::isLockedZone(*runner, FogZone3ID);
-}
-
-void Tutorial_Population::onStart()
-{
-    mergeMap().deactivateAllCells(context());
-    mergeMap().blockSceneKeepMap(context(), /* hideMainUI */ false);
-    mergeMap().blockCameraMovement(context());
-    appendMessages();
-    common().getUIMask(context())->mode = MaskingMode::SolidMask;
-    common().appendSkipLogic(context(), [this] { skip(); });
 }
 
 Task<> Tutorial_Population::performStepAction(int)

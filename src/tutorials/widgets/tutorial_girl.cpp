@@ -18,8 +18,15 @@ Ref<UTweenable> TutorialGirl::node() const
     return added;
 }
 
+// A message may be hidden again in the very frame in which it was first shown.
+void TutorialGirl::start()
+{
+    if (!isHidden) grow();
+}
+
 void TutorialGirl::show()
 {
+    isHidden = false;
     object()->setActive(true);
     grow();
 }
@@ -33,6 +40,7 @@ void TutorialGirl::grow()
 
 void TutorialGirl::hide(std::function<void()> callback)
 {
+    isHidden = true;
     tween()->stopAllActions(node());
     const auto shrink = UTweenAction::ScaleTo(0.15f, 0);
     if (callback) shrink->then(UTweenAction::CallFunc(std::move(callback)));

@@ -34,10 +34,12 @@ public:
     Ref<UTweenManager> tween() const;
     Ref<UTweenable> node() const;
 
-    void start() override { grow(); }
+    void start() override;
 
 private:
     void grow();
+
+    bool isHidden = false;
 };
 
 }

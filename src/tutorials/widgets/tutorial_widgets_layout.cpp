@@ -51,6 +51,7 @@ constexpr auto SKIP_BUTTON_TEMPLATE = "TutorialSkipButton";
 // The button itself has no look. The tutorial stretches it over its mask, and a line tells what a tap does.
 void layOutSkipButton(Ref<SceneObject> root)
 {
+    root->addComponent<Widget>()->depth = -1; // It lies on the mask, and below the messages and their buttons.
     root->addComponent<BoxCollider>();
     root->addComponent<Button>()->pressedScale = 1;
     root->addComponent<GGButton>();

@@ -10,6 +10,7 @@
 #include "engine/input/collider.h"
 #include "engine/input/pointer.h"
 #include "shell/widgets/state_layout.h"
+#include "tutorials/direct/removing_item_tutorial.h"
 #include "tutorials/framework/tutorial_manager.h"
 #include "world/composition/merge_world_scene_base.h"
 #include "world/feedback/merge_vibrations.h"
@@ -49,7 +50,19 @@ MergeMechanics& RemoveItemButton::mergeMechanics() const
     return *levelScene->manager->mergeMechanics;
 }
 
+void RemoveItemButton::onItemClick()
+{
+    if (isBoardOpen()) RemovingItemTutorial::startTutorial();
+}
+
 // ---- The drag ----
+
+// A camera that a tutorial has just released would follow any drag, and the map would slide away under the tool.
+void RemoveItemButton::pressed(bool down)
+{
+    if (down && isBoardOpen()) levelScene->userInput->setLayer(true);
+    DragItem::pressed(down);
+}
 
 void RemoveItemButton::onDragStart()
 {
@@ -93,6 +106,7 @@ void RemoveItemButton::onDrop(Ref<SceneObject> surface)
     mergeMechanics().highlightItemsForRemoving(false);
     MergeVibrations::playVibration(MergeVibrationType::RemoveItem);
     if (target) removeItemAt(target->coordinates);
+    if (!RemovingItemTutorial::tutorialId()->isFinished()) RemovingItemTutorial::startTutorial();
 }
 
 void RemoveItemButton::removeItemAt(MergePoint point) const

@@ -30,11 +30,13 @@ public:
     Ref<Collider> buttonCollider;
 
     void onStart();
+    void pressed(bool down) override;
 
 protected:
     void onDragStart() override;
     void onDragMove(Vector2 delta) override;
     void onDrop(Ref<SceneObject> surface) override;
+    void onItemClick() override;
 
 private:
     void onCloudUpdated();

@@ -1,6 +1,7 @@
 #include "economy/experience/i_experience_lock_controller.h"
 #include "engine/input/collider.h"
 #include "features/work/work_test.h"
+#include "kit/screen_hint.h"
 #include "tutorials/framework/tutorial_manager.h"
 #include "world/remove_tool/remove_item_button.h"
 #include "world/remove_tool/remove_item_widget.h"
@@ -33,11 +34,17 @@ TEST_F(RemoveTool, TakesOnlyWhatMayBeRemoved)
         moveTo(target, 10);
         wait(0.3);
     };
+    const auto dropInVain = [&] { // A message tells how the tool works.
+        letGo();
+        wait(1);
+        ASSERT_TRUE(ScreenHint::read().value().follow(*this));
+        wait(0.5);
+    };
     carryTo({2, 0});
     screenshot("refused");
-    letGo();
+    dropInVain();
     carryTo({2, 2});
-    letGo();
+    dropInVain();
     EXPECT_EQ(board()[0], "a.s.a");
     EXPECT_FALSE(TutorialManager::Instance().TutorialRemovingItem->isFinished());
 

@@ -3,6 +3,7 @@
 #include "board/game/merge_game_runner.h"
 #include "engine/ui/scroll_view.h"
 #include "engine/ui/sprite.h"
+#include "kit/screen_hint.h"
 #include "popups/discoveries/one_source_block.h"
 #include "popups/tasks/task_pop_up.h"
 #include "popups/tasks/task_pop_up_route.h"
@@ -77,6 +78,18 @@ TEST_F(TaskPopUps, FindTheBestItemOnTheBoardForThreeSeconds)
     tap("Find");
     wait(0.5);
     EXPECT_TRUE(shows("Continue to merge objects to complete this task"));
+}
+
+TEST_F(TaskPopUps, ExplainMergingWhenThereIsNothingToFind)
+{
+    playWith({"....."}, {{MOVES, 501, 1, 0, 2}});
+    open("task.main-merge-move.501.0");
+    tap("Find");
+    wait(2);
+    EXPECT_TRUE(shows("Keep merging"));
+    ASSERT_TRUE(ScreenHint::read()->follow(*this));
+    wait(0.5);
+    EXPECT_FALSE(shows("Keep merging"));
 }
 
 TEST_F(TaskPopUps, TakeAwayOnlyTheirOwnArrow)

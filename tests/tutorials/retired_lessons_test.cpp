@@ -1,0 +1,110 @@
+#include "kit/lesson_test.h"
+
+#include "board/game/merge_game_runner.h"
+#include "board/model/merge_cell_content.h"
+#include "economy/experience/i_experience_controller.h"
+#include "tutorials/retired/tutorial_arrow_hint_population.h"
+#include "tutorials/retired/tutorial_experience.h"
+#include "tutorials/retired/tutorial_factory.h"
+#include "tutorials/retired/tutorial_factory_building.h"
+#include "tutorials/retired/tutorial_how_to_play.h"
+#include "tutorials/retired/tutorial_on_unknown_recipe.h"
+
+namespace quarrytide {
+
+namespace {
+// The game starts none of these, so each test does that itself.
+class RetiredLessons : public LessonTest {
+protected:
+    void resumeHowToPlayAt(int step)
+    {
+        TutorialManager::Instance().markProgression("How-To-Play", step);
+        make<Tutorial_HowToPlay>()->runTutorial();
+        wait(2);
+    }
+};
+
+TEST_F(RetiredLessons, TheBakeryIsShownAsASiteAndAsAFinishedBuilding)
+{
+    legend['B'] = {
+        "bakery-factory:6", [](MergeCellContent& bakery) { bakery.tag = MergeCellContentTag::ConstructionDone; }};
+    playWithLessons({"Bakery-Factory", "Factory-building"}, {"B+", "++"});
+    EXPECT_FALSE(ScreenHint::read());
+
+    ASSERT_TRUE(Tutorial_FactoryBuilding::canStartTutorial(runner()));
+    Tutorial_FactoryBuilding::startTutorial();
+    followUntilFinished("Factory-building", "site");
+    TutorialManager::Instance().resetTutorial("Factory-building");
+
+    ASSERT_TRUE(Tutorial_Factory::canStartTutorial(runner()));
+    Tutorial_Factory::startTutorial();
+    followUntilFinished("Bakery-Factory", "bakery");
+    EXPECT_FALSE(Tutorial_Factory::canStartTutorial(runner()));
+    EXPECT_EQ(timesFinished("Factory-building"), 1);
+    expectFreeGame();
+}
+
+TEST_F(RetiredLessons, PopulationExperienceAndRecipesAreExplained)
+{
+    level = 4;
+    legend['p'] = {"population-buildings:1"};
+    playWithLessons({"Arrow-hint-population", "ExperienceTutorial", "Unknown-recipe"}, {"..p"});
+    Tutorial_ArrowHintPopulation::createTutorialTrigger();
+    followUntilFinished("Arrow-hint-population");
+    EXPECT_FALSE(Tutorial_ArrowHintPopulation::canSetTrigger());
+
+    Tutorial_Experience::createTutorialTrigger();
+    wait(1);
+    EXPECT_EQ(message(), "");
+    runner().getController<IExperienceController>()->addExperience(1, {}, {}, {});
+    followUntilFinished("ExperienceTutorial", "experience");
+
+    Tutorial_OnUnknownRecipe::startTutorial();
+    Tutorial_OnUnknownRecipe::startTutorial();
+    followUntilFinished("Unknown-recipe", "recipe");
+    expectFreeGame();
+}
+
+TEST_F(RetiredLessons, HowToPlayLeadsFromTheFieldToTheMayorAndRestsThere)
+{
+    legend['f'] = {"wheat-crops-tutorial:3"};
+    legend['M'] = {"mayor-hero:1"};
+    playWithLessons({}, {".....", "..f..", ".....", "....M"});
+    resumeHowToPlayAt(6);
+    EXPECT_EQ(message(), "ClickOnField");
+    screenshot("field");
+    const auto tapWhereItIs = [this](Cell cell) {
+        ScreenHint{ScreenHint::Kind::ArrowAtItem, {}, cell.point()}.follow(*this);
+        wait(1.5);
+    };
+    tapWhereItIs({2, 1});
+    EXPECT_EQ(message(), "HarvestCrops");
+    for (int index = 0; index < 25 && message() == "HarvestCrops"; ++index) tapWhereItIs({index % 5, index / 5});
+    EXPECT_EQ(message(), "HeroesNeed");
+    tapWhereItIs({4, 3});
+    EXPECT_EQ(storedStep("How-To-Play"), 9);
+}
+
+TEST_F(RetiredLessons, HowToPlayLeadsFromTheFirstOrderToTheFog)
+{
+    legend['w'] = {"wheat-crops:4"};
+    legend['M'] = {"mayor-hero:1"};
+    level = 3; // No level-up interrupts the harvest.
+    playWithLessons({}, {"wwwww", "wwwww", "..M..", "....."});
+    for (int index = 0; index < 10; ++index) tapCell({index % 5, index / 5});
+    wait(3);
+    resumeHowToPlayAt(10);
+    EXPECT_EQ(message(), "StartOrder");
+    screenshot("order");
+    tap("Execute");
+    wait(3);
+    EXPECT_EQ(message(), "CollectReward");
+    screenshot("reward");
+    tap("Execute");
+    followDialog();
+    EXPECT_TRUE(waitUntil([] { return message() == "ClearTheClouds"; }));
+    EXPECT_EQ(storedStep("How-To-Play"), 14);
+}
+}
+
+}
