@@ -199,7 +199,7 @@ TEST_F(ItemActions, ALockedItemRefusesTapsAndDropsUntilItsNeighbourIsGone)
     const auto locked = contentAt({0, 0});
     locked->blockingLayers = BlockingLayerType::BlockedVisible;
     tapCell({0, 0});
-    EXPECT_TRUE(shows("Unblock nearby objects first"));
+    EXPECT_TRUE(shows("Clear the nearby objects first"));
     EXPECT_THAT(takeHeard({"onCellClick"}), testing::IsEmpty());
 
     wait(2);

@@ -298,7 +298,7 @@ TEST_F(FactoryDeliveries, AreHintedAtByTheHighestItemOfTheChain)
     playWith({"L+0.2", "++"});
     StepWiseBuildingExtension::of(runner()).onPointerClick(runner().getCell(first.point()));
     wait(1);
-    EXPECT_TRUE(shows("Keep merge to get Carpenter's Conveyor"));
+    EXPECT_TRUE(shows("Keep merging to get Carpenter's Conveyor"));
     EXPECT_FALSE(viewAt({4, 0})->canShowAutoHintArrow());
     wait(2.2);
     EXPECT_TRUE(viewAt({4, 0})->canShowAutoHintArrow());

@@ -232,7 +232,7 @@ TEST_F(Book, EveryTabShowsItsChains)
     screenshot("Special");
     find<DiscoveriesPiece>("tape-item:3")->infoButton->onClick();
     wait(1.5);
-    EXPECT_TRUE(shows("The Super Crown booster upgrade x2 items to the next item in chain"));
+    EXPECT_TRUE(shows("The Super Crown merges with any two equal items"));
 }
 
 TEST_F(Book, AHeroTellsAStoryOnceAllItemsAreCollected)

@@ -51,7 +51,7 @@ TEST_F(ItemHelp, PointsAtTheWayToACropForThreeSeconds)
     tap("Find");
     ASSERT_TRUE(waitUntil([] { return hasArrow({2, 0}); }));
     wait(0.5);
-    EXPECT_TRUE(shows("Keep merge to get " + item("wheat-crops:4")->displayName.untranslated()));
+    EXPECT_TRUE(shows("Keep merging to get " + item("wheat-crops:4")->displayName.untranslated()));
     screenshot("arrow");
     wait(2.4);
     EXPECT_TRUE(hasArrow({2, 0}));
