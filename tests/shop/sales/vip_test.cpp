@@ -140,6 +140,17 @@ TEST_F(Vip, AVideoGivesHalfAnHourThatOutlastsARestart)
     EXPECT_FALSE(isVip());
 }
 
+TEST_F(Vip, AnArrowPointsAtTheCrystalsWhenTheVideosTimeIsUp)
+{
+    enterAtLevel(5);
+    Ads::current().available = true;
+    collectFromHero();
+    choose("VideoButton");
+    ASSERT_TRUE(waitUntil(&isVip, 60));
+    later(30 * 60);
+    EXPECT_TRUE(waitUntil([] { return find("Crystals/Button/TutorialArrow") != nullptr; }));
+}
+
 TEST_F(Vip, FollowsARenewalAndACancellationAndEndsEvenBetweenTheIslands)
 {
     enterAtLevel(2);
