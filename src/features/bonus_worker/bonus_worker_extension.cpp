@@ -82,7 +82,9 @@ BuildingWidgetIconType BonusWorkerExtension::signOfWaitingSite() const
 Own<MergeCell> BonusWorkerExtension::getBonusWorkers() const
 {
     auto cells = mergeMechanics().getCellsOccupiedByGroup(BonusWorker::ID);
-    std::erase_if(cells, [](const auto& cell) { return !cell->content()->item->allowSpeedUpBonusWorker; });
+    std::erase_if(cells, [](const auto& cell) {
+        return !cell->content()->item->allowSpeedUpBonusWorker || MergeRules::isBubbleContent(cell->content());
+    });
     const auto shortest =
         std::ranges::min_element(cells, {}, [](const auto& cell) { return cell->content()->remainingProductionLimit; });
     return shortest == cells.end() ? nullptr : *shortest;
@@ -92,6 +94,7 @@ Own<MergeCell> BonusWorkerExtension::getBonusWorkers() const
 
 CustomMergeResult BonusWorkerExtension::performCustomMerge(const Own<MergeCell>& fromCell, const Own<MergeCell>& toCell)
 {
+    if (MergeRules::isBubbleContent(contentOf(fromCell))) return CustomMergeResult::Unknown; // He isn't paid for yet.
     if (!MergeRules::isBonusWorker(contentOf(fromCell)) || !MergeRules::canSpeedUpWithBonusWorker(contentOf(toCell)))
         return CustomMergeResult::Unknown;
     return useBonusWorker(fromCell, toCell);

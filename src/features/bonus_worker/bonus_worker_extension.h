@@ -32,7 +32,7 @@ public:
     bool hasAvailableBonusWorker() const;
     bool canUseSendBonusWorker() const; // He is offered only while all ordinary workers are busy.
     BuildingWidgetIconType signOfWaitingSite() const;
-    Own<MergeCell> getBonusWorkers() const; // The one with the least time left, or none.
+    Own<MergeCell> getBonusWorkers() const; // The one with the least time left, or none. One in a bubble is left out.
     void buildWithBonusWorker(const Own<MergeCell>& buildCell);
 
 private:

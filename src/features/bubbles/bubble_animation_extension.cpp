@@ -16,8 +16,8 @@ void BubbleAnimationExtension::initAnimation(Ref<MergeGameRunner> gameRunner)
 
 void BubbleAnimationExtension::initCell(const Own<MergeCell>& cell, Ref<CellContentRenderer> view)
 {
-    BubbleExtension::resumeBubble(
-        *cell->content()); // The board may have been saved while the bubble's pop-up was open.
+    // The board may have been saved while the bubble's pop-up was open.
+    BubbleExtension::resumeBubble(*cell->content());
     WorkAnimationExtension::initCell(cell, view);
 }
 

@@ -18,8 +18,7 @@ Task<OrderRefreshResult> RvOperationRefreshOrderRoute::ask(
     Params args, Ref<GameScene> scene, Own<InGameEventInfo> eventInfo, int refreshPrice)
 {
     const auto route = make<RvOperationRefreshOrderRoute>(eventInfo, refreshPrice);
-    forget(route->showPopUp(std::move(args), scene));
-    return route->operationResult.task();
+    return route->openPopUp(scene, OrderRefreshResult::RefreshFailed, [route, args] { route->fillPopUp(args); });
 }
 
 void RvOperationRefreshOrderRoute::startRoute(Params args, Ref<GameScene> scene, Own<InGameEventInfo> eventInfo,
@@ -28,22 +27,17 @@ void RvOperationRefreshOrderRoute::startRoute(Params args, Ref<GameScene> scene,
     forget(callAfter(ask(std::move(args), scene, eventInfo, refreshPrice), std::move(callback)));
 }
 
-Task<> RvOperationRefreshOrderRoute::showPopUp(Params args, Ref<GameScene> scene)
+void RvOperationRefreshOrderRoute::fillPopUp(const Params& args)
 {
-    co_await PopUp::show<RvOperationPopUp>(scene, [this, args](Ref<RvOperationPopUp> opened) {
-        popUp = opened;
-        popUp->init(args);
-        popUp->crystalsButton->setCoinsQuantity(refreshPriceCrystals);
-        popUp->signalOnClose.AddListener(this, [this] { operationResult.set(OrderRefreshResult::RefreshFailed); });
-        popUp->onCrystalClick.AddListener(this, [this] { forget(crystalsClicked()); });
-        popUp->onAdClick.AddListener(this, [this] { forget(adClicked()); });
-    });
-    operationResult.set(OrderRefreshResult::RefreshFailed); // Only the first result counts.
+    popUp->init(args);
+    popUp->crystalsButton->setCoinsQuantity(refreshPriceCrystals);
+    popUp->onCrystalClick.AddListener(this, [this] { forget(crystalsClicked()); });
+    popUp->onAdClick.AddListener(this, [this] { forget(adClicked()); });
 }
 
 Task<> RvOperationRefreshOrderRoute::crystalsClicked()
 {
-    if (!isOpen() || std::exchange(hasChosen, true)) co_return;
+    if (!choose()) co_return;
 
     const PurchaseReferer referer{RefererCategory::RefreshOrderRecipe, "refresh_hero_recipe_crystals"};
     const bool canPay =
@@ -57,7 +51,7 @@ Task<> RvOperationRefreshOrderRoute::crystalsClicked()
 
 Task<> RvOperationRefreshOrderRoute::adClicked()
 {
-    if (!isOpen() || std::exchange(hasChosen, true)) co_return;
+    if (!choose()) co_return;
 
     const auto referer = GameRewardedVideo::createReferer(VideoAdReferrer::RefreshOrderRecipe, eventInfo);
     const bool isWatched = co_await GameRewardedVideo::Viewer().showVideoAsync(referer);
@@ -66,8 +60,8 @@ Task<> RvOperationRefreshOrderRoute::adClicked()
 
 void RvOperationRefreshOrderRoute::finish(OrderRefreshResult result)
 {
-    operationResult.set(result);
-    if (popUp) popUp->hide();
+    report(result);
+    hidePopUp();
 }
 
 }

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "popups/rv_operation/rv_operation_pop_up.h"
+#include "shell/routes/choice_route.h"
 
 namespace quarrytide {
 
@@ -8,7 +9,7 @@ enum class OrderRefreshResult { RefreshCrystals = 0, RefreshRv = 1, RefreshFaile
 
 // Has the player pay for a new recipe of a hero's order, with crystals or with a video. It answers exactly once, on
 // every way out, and before the pop-up hides. The caller then draws the recipe.
-class RvOperationRefreshOrderRoute : public Object {
+class RvOperationRefreshOrderRoute : public ChoiceRoute<RvOperationPopUp, OrderRefreshResult> {
 public:
     using Params = RvOperationPopUp::Params;
 
@@ -21,17 +22,13 @@ public:
     RvOperationRefreshOrderRoute(Own<InGameEventInfo> eventInfo, int refreshPrice);
 
 private:
-    Task<> showPopUp(Params args, Ref<GameScene> scene);
+    void fillPopUp(const Params& args);
     Task<> crystalsClicked();
     Task<> adClicked();
-    bool isOpen() const { return popUp && !popUp->hideStarted(); }
     void finish(OrderRefreshResult result);
 
     const Own<InGameEventInfo> eventInfo;
     const int refreshPriceCrystals;
-    Ref<RvOperationPopUp> popUp;
-    Completion<OrderRefreshResult> operationResult;
-    bool hasChosen = false;
 };
 
 }

@@ -1,4 +1,5 @@
 #include "board/model/merge_table.h"
+#include "features/bonus_worker/bonus_worker_extension.h"
 #include "features/bonuses/bonus_test.h"
 #include "features/bubbles/bubble_extension.h"
 #include "features/bubbles/bubble_item_from_chain.h"
@@ -242,25 +243,53 @@ TEST_F(Bubbles, OneWhosePopUpIsOpenWaitsForTheNextRefresh)
     EXPECT_EQ(actionsOf("Bubble Action"), "BuyOutClick BuyOutFailed");
 }
 
-TEST_F(Bubbles, CanBeMovedButNeitherMergedNorUsedAndBurstInTheFog)
+TEST_F(Bubbles, CanBeMovedButNotMergedAndBurstInTheFog)
 {
     legend['3'] = {"builder-hero:2"};
-    legend['W'].prepare = legend['o'].prepare;
-    playAt(30, {"o.33.", ".....", "W...B"});
+    playAt(30, {"o.33."});
 
     dragCell(first, {2, 0});
     EXPECT_EQ(countOf('3') + countOf('o'), 3);
-    dragCell({0, 2}, {4, 2});
     wait(1);
-    EXPECT_EQ(countOf('W'), 1);
-    EXPECT_EQ(bubbles().getBubbles().size(), 2u);
+    EXPECT_EQ(bubbles().getBubbles().size(), 1u);
 
     takeMoves();
     dragCell({2, 0}, {2, -1});
     wait(1);
     EXPECT_THAT(takeMoves(), testing::EndsWith("CellSwapTo BubblePopped"));
     EXPECT_EQ(countOf('$'), 1);
-    EXPECT_EQ(bubbles().getBubbles().size(), 1u);
+    EXPECT_TRUE(bubbles().getBubbles().empty());
+}
+
+TEST_F(Bubbles, KeepABonusWorkerFromWorking)
+{
+    legend['O'] = {"bonus-worker:4", [](MergeCellContent& worker) {
+        worker.blockingLayers = BlockingLayerType::Bubble;
+        worker.lastItemRespawn = BackendTime::Now() + minute;
+        worker.remainingProductionLimit = 3600;
+    }};
+    playAt(3, {"O.B..", ".....", "....W"});
+    const auto bubble = contentAt(first), site = contentAt({2, 0});
+    const auto& bonusWorkers = BonusWorkerExtension::of(runner());
+    EXPECT_EQ(Cell::at(bonusWorkers.getBonusWorkers()->coordinates).row, 2) << "A site's button sends the free one";
+
+    dragCell(first, {2, 0});
+    wait(2);
+    EXPECT_EQ(site->tag, MergeCellContentTag::None);
+    EXPECT_THAT(bubbles().getBubbles(), testing::ElementsAre(bubble));
+}
+
+TEST_F(Bubbles, OneThatBurstsInTheHandLeavesOneBanknote)
+{
+    playAt(3, {"o...."});
+    pickUp(first);
+    holdOver({3, 0});
+    skip(60);
+    drop();
+    wait(1);
+    EXPECT_EQ(countOf('$'), 1);
+    EXPECT_EQ(freeCells(), 24);
+    EXPECT_FALSE(only<BubbleWidget>());
 }
 
 TEST_F(Bubbles, AreNoDeliveryForAFactory)

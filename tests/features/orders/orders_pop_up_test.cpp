@@ -150,10 +150,8 @@ TEST_F(OrdersWindow, ChargesNothingForAnOrderThatEndsWhileTheShopIsOpen)
     playWith({"M"}, 0);
     startOrder(first, of15Minutes);
     push("SpeedUp");
-    ASSERT_TRUE(only<CrystalsMarketPopUp>());
-    CrystalsManager::Instance().cheatAddCrystals(100);
     skip(15 * 60);
-    close<CrystalsMarketPopUp>();
+    buyCrystals();
     EXPECT_EQ(crystals(), 100);
     EXPECT_EQ(buttons(), "Sufficiently");
 }

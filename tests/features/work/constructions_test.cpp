@@ -124,10 +124,8 @@ TEST_F(Constructions, CostNothingWhenTheyEndWhileTheShopIsOpen)
     choose("Crystals");
     skip(900);
     wait(2);
-    CrystalsManager::Instance().cheatAddCrystals(50);
-    tap("CloseButton");
-    wait(2);
-    EXPECT_EQ(crystals(), 50);
+    buyCrystals();
+    EXPECT_EQ(crystals(), 100);
     EXPECT_EQ(contentAt(first)->tag, Tag::ConstructionDone);
 }
 
@@ -234,6 +232,29 @@ TEST_F(BonusWorkers, LeaveASpannerWhenTheirTimeIsUsedUp)
     EXPECT_NEAR(timeLeftAt(first), 8 * minute, 8000);
     EXPECT_EQ(countOf('p'), 2);
     EXPECT_EQ(countOf('W'), 0);
+}
+
+TEST_F(BonusWorkers, HoldOnlyTheirOwnSpannerUntilItHasLanded)
+{
+    legend['W'].prepare = [](MergeCellContent& content) { content.remainingProductionLimit = 120; };
+    playWith({"B...W", ".....", ".....", "..p.."});
+    const auto canMove = [](const Own<MergeCellContent>& content) {
+        return runner().mergeRules().canMoveContent(runner().getCell(content));
+    };
+    const auto otherSpanner = contentAt({2, 3});
+    dragCell({4, 0}, first);
+    const auto hisSpanner = contentAt({1, 0}) ? contentAt({1, 0}) : contentAt({0, 1});
+    ASSERT_TRUE(hisSpanner);
+    EXPECT_FALSE(canMove(hisSpanner));
+    EXPECT_TRUE(canMove(otherSpanner));
+
+    pickUp({2, 3}); // A drag hides the timer whose digits he waits for.
+    holdOver({3, 3});
+    drop();
+    wait(2);
+    EXPECT_TRUE(canMove(hisSpanner));
+    EXPECT_TRUE(runner().getCellContentRenderer(hisSpanner));
+    EXPECT_THAT(takeMoves(), HasSubstr("BonusWorkerUsedFull"));
 }
 
 TEST_F(BonusWorkers, AreOfferedOnlyWhileNoWorkerIsFree)

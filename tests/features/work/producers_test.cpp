@@ -87,6 +87,30 @@ TEST_F(Sources, CanBeStoppedOrFinishedForCrystals)
     EXPECT_TRUE(waitUntil([&] { return pointerAt(first) == "ProducedItem"; }));
 }
 
+TEST_F(Sources, AreFinishedWithCrystalsFromTheShop)
+{
+    playWith({"S"}, 0);
+    startWork(first);
+    openPopUp(first);
+    choose("Crystals");
+    buyCrystals();
+    EXPECT_EQ(crystals(), 100 - 1);
+    EXPECT_EQ(busyWorkers(), 0);
+}
+
+TEST_F(Sources, CostNothingWhenTheirStepEndsWhileTheShopIsOpen)
+{
+    playWith({"S"}, 0);
+    startWork(first);
+    openPopUp(first);
+    choose("Crystals");
+    skip(60);
+    buyCrystals();
+    EXPECT_EQ(crystals(), 100);
+    EXPECT_FALSE(isPopUpOpen());
+    EXPECT_EQ(pointerAt(first), "ProducedItem");
+}
+
 TEST_F(Sources, NeverHaveMoreStepsThanTheirKind)
 {
     legend['s'].prepare = [](MergeCellContent& content) { content.remainingProductionLimit = 9; };

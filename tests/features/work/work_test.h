@@ -14,6 +14,7 @@
 #include "shell/messages/message_pop_up.h"
 #include "shell/scenes/game_scene.h"
 #include "shell/widgets/candy_button.h"
+#include "shop/crystals/crystals_market_pop_up.h"
 #include "world/board_view/cell_content_renderer.h"
 #include "world/pointers/item_pointer.h"
 
@@ -99,6 +100,17 @@ public:
         choose("Stop");
         tap(only<MessagePopUp>()->yesButton->object());
         wait(1.5);
+    }
+
+    // Buys the first pack of the open shop, which then closes. The flow that has opened it goes on only after a purchase.
+    void buyCrystals()
+    {
+        ASSERT_TRUE(only<CrystalsMarketPopUp>());
+        tap(only<CrystalsMarketPopUp>()->instantiatedOffers.front()->currentButton->object());
+        ASSERT_TRUE(waitUntil([&] { return shows("Continue"); }));
+        wait(1.5);
+        tap("ContinueButton");
+        wait(6);
     }
 
     template <class Scene>
