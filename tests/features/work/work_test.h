@@ -102,11 +102,14 @@ public:
         wait(1.5);
     }
 
-    // Buys the first pack of the open shop, which then closes. The flow that has opened it goes on only after a purchase.
+    // Buys 100 crystals in the open shop, which then closes. The flow that has opened it goes on only after a purchase.
     void buyCrystals()
     {
         ASSERT_TRUE(only<CrystalsMarketPopUp>());
-        tap(only<CrystalsMarketPopUp>()->instantiatedOffers.front()->currentButton->object());
+        Ref<SceneObject> button;
+        for (const auto& offer : only<CrystalsMarketPopUp>()->instantiatedOffers)
+            if (offer->itemID == "crystals_2") button = offer->currentButton->object();
+        tap(button);
         ASSERT_TRUE(waitUntil([&] { return shows("Continue"); }));
         wait(1.5);
         tap("ContinueButton");
