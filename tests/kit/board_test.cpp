@@ -9,6 +9,7 @@
 #include "board/tables/merge_tables_manager.h"
 #include "board/tables/table_ids.h"
 #include "board/view/iso_merge_cell.h"
+#include "board/game/i_draggable_widget.h"
 #include "board/view/pointer_button_click_handler.h"
 #include "catalogue/items_list.h"
 #include "economy/rewards/balances_manager.h"
@@ -100,11 +101,12 @@ bool isWithinReach(Vector3 worldPoint)
     return Rect{0.25f, 0.3f, 0.5f, 0.4f}.contains(boardInput().cam()->worldToViewport(worldPoint));
 }
 
-// The cell that a press at this screen point would mean. None when a button would take it.
+// The cell that a press at this screen point would mean. None when a button or a flying object would take it.
 std::optional<MergePoint> cellPressedAt(Vector2 spot)
 {
     for (const RayHit& hit : rayThrough(*boardInput().cam(), spot))
-        if (hit.object->component<PointerButtonClickHandler>()) return std::nullopt;
+        if (hit.object->component<PointerButtonClickHandler>() || hit.object->component<IDraggableWidget>())
+            return std::nullopt;
     const auto tile = boardInput().getCellFromRay(spot, allLayers);
     return tile ? std::optional(tile->mergeTableCoordinates()) : std::nullopt;
 }
