@@ -1,6 +1,7 @@
 #include "kit/board_test.h"
 
 #include "board/game/content_of.h"
+#include "board/game/i_draggable_widget.h"
 #include "board/game/merge_game_runner.h"
 #include "board/model/map_info.h"
 #include "board/model/player_merge_table.h"
@@ -9,7 +10,6 @@
 #include "board/tables/merge_tables_manager.h"
 #include "board/tables/table_ids.h"
 #include "board/view/iso_merge_cell.h"
-#include "board/game/i_draggable_widget.h"
 #include "board/view/pointer_button_click_handler.h"
 #include "catalogue/items_list.h"
 #include "economy/rewards/balances_manager.h"

@@ -264,10 +264,10 @@ TEST_F(Bubbles, CanBeMovedButNotMergedAndBurstInTheFog)
 TEST_F(Bubbles, KeepABonusWorkerFromWorking)
 {
     legend['O'] = {"bonus-worker:4", [](MergeCellContent& worker) {
-        worker.blockingLayers = BlockingLayerType::Bubble;
-        worker.lastItemRespawn = BackendTime::Now() + minute;
-        worker.remainingProductionLimit = 3600;
-    }};
+                       worker.blockingLayers = BlockingLayerType::Bubble;
+                       worker.lastItemRespawn = BackendTime::Now() + minute;
+                       worker.remainingProductionLimit = 3600;
+                   }};
     playAt(3, {"O.B..", ".....", "....W"});
     const auto bubble = contentAt(first), site = contentAt({2, 0});
     const auto& bonusWorkers = BonusWorkerExtension::of(runner());

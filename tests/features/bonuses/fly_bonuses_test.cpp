@@ -108,7 +108,8 @@ TEST_F(FlyingBonuses, DriftOverTheIslandAndComeAgainHalfAMinuteLater)
     screenshot("island");
     EXPECT_EQ(runner().mergeMechanics->otherActiveArrowCount(), std::ssize(balloons));
 
-    while (!flying(FlyBonus).empty()) flyFor(1);
+    for (int second = 0; second < 120 && !flying(FlyBonus).empty(); ++second) flyFor(1);
+    ASSERT_TRUE(flying(FlyBonus).empty());
     EXPECT_NEAR(pauseOf(FlyBonus), 30'000, 1000);
     EXPECT_TRUE(flying(FlyRvBonus).empty());
     EXPECT_EQ(runner().mergeMechanics->otherActiveArrowCount(), 0);
