@@ -90,7 +90,7 @@ public:
 
 TEST_F(WholeGame, IsPlayedToTheLastFogWithoutPaying)
 {
-    withDesk = true;
+    withDesk = player.buysCrops = true;
     launch();
     while (!isFinished()) {
         ASSERT_LE(day(), daysAtMost) << player.lastDeeds();

@@ -3,8 +3,10 @@
 #include "board/game/merge_clouds_logic.h"
 #include "board/game/merge_game_runner.h"
 #include "board/game/merge_mechanics_input_handler.h"
+#include "engine/ui/widget.h"
 #include "kit/board_test.h"
 #include "kit/screen_hint.h"
+#include "kit/scripted_player/shopping.h"
 #include "shell/scenes/pop_up.h"
 #include "shell/startup/loading_scene.h"
 #include "tutorials/framework/tutorial_manager.h"
@@ -21,7 +23,7 @@ namespace quarrytide {
 namespace {
 constexpr double hoursBetweenVisits = 4.5;
 constexpr double secondsWorthWaiting = 5 * 60, secondsOfAVisit = 15 * 60;
-constexpr int triesForAnArrow = 3;
+constexpr int triesForAnArrow = 3, tripsOfAVisit = 3;
 constexpr float litRadius = 5; // In the board's units.
 constexpr size_t deedsRemembered = 200;
 }
@@ -47,12 +49,23 @@ bool ScriptedPlayer::playVisit(const Goal& goal)
 {
     const double end = Clock::realSeconds() + secondsOfAVisit;
     chores.startAfresh();
+    tripsToMarket = 0;
     while (!goal()) {
         if (doOneThing()) continue;
         hand.pause(2); // Something may be about to land or to open.
         if (isOnIsland() && chores.expectsBalloon() && Clock::realSeconds() < end) continue;
+        if (goShopping()) continue;
         if (!doOneThing() && !waitForTimer(std::min(secondsWorthWaiting, end - Clock::realSeconds()))) return goal();
     }
+    return true;
+}
+
+bool ScriptedPlayer::goShopping()
+{
+    if (!buysCrops || tripsToMarket >= tripsOfAVisit || answerTheScreen()) return false;
+    ++tripsToMarket;
+    if (!Shopping(hand).buyMissingCrops()) return false;
+    note("buy crops");
     return true;
 }
 

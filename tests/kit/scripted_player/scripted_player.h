@@ -27,6 +27,7 @@ public:
     Chores chores;
     std::function<void(const std::string& deed)> afterDeed; // Both may be none.
     std::function<void()> beforeHint;
+    bool buysCrops = false; // With nothing else to do, the player buys what the orders lack.
 
     // Plays visit after visit, with some hours between them.
     void playUntil(const Goal& goal, int daysAtMost);
@@ -52,15 +53,17 @@ private:
     bool tapLitSpot();
     bool follow(const ScreenHint& hint);
     void note(std::string deed);
+    bool goShopping();
     bool waitForTimer(double secondsAtMost);
 
     BoardTest& game;
     PopUpManners manners;
     const int64_t startedAt;
     std::deque<std::string> deeds;
-    size_t printAtLastArrow =
-        0; // An arrow that changes nothing is tried a few times, and then left until the board changes.
+    // An arrow that changes nothing is tried a few times, and then left until the board changes.
+    size_t printAtLastArrow = 0;
     int triesOfArrow = 0;
+    int tripsToMarket = 0; // In this visit.
 };
 
 }
