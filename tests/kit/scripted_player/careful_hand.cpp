@@ -14,9 +14,11 @@ namespace {
 constexpr double longFrame = 0.1; // In seconds. No frame of the game counts for more.
 constexpr double afterGesture = 0.5; // Longer than a double tap.
 
+// The camera stops at the island's border, so a balloon that is far out may lie beyond the screen.
 bool reachesBoard(Vector2 position)
 {
-    return Pointer::under(position) == BoardTest::runner().userInput->object();
+    const auto input = BoardTest::runner().userInput;
+    return input->cam()->pixelRect().contains(position) && Pointer::under(position) == input->object();
 }
 }
 
