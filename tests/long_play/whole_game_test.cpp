@@ -91,10 +91,10 @@ public:
 TEST_F(WholeGame, IsPlayedToTheLastFogWithoutPaying)
 {
     withDesk = player.buysCrops = true;
+    expectError("null SpecialMergeOffer"); // A restart forgets this offer, and says so. Other errors fail the test.
     launch();
     while (!isFinished()) {
         ASSERT_LE(day(), daysAtMost) << player.lastDeeds();
-        ASSERT_THAT(log.errors, testing::IsEmpty()) << player.lastDeeds();
         const double hours = hoursBetweenVisits[visits % std::size(hoursBetweenVisits)];
         visit();
         player.leaveFor(hours);

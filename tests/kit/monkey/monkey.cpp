@@ -28,10 +28,10 @@ constexpr FaultKind faults[] = {FaultKind::Refuse, FaultKind::Drop, FaultKind::E
     FaultKind::CutBody, FaultKind::NoJson, FaultKind::Replay};
 
 // What the game rightly logs when the network fails, and between a pause and the backend's next answer. A lesson
-// whose things the monkey has merged away says so and is skipped.
+// whose things the monkey has merged away says so and is skipped, and so is a merge offer that a restart cuts off.
 constexpr const char* expectedErrors[] = {"not valid Base64", "The padding is damaged", "[Json] ", "[ApiV2] ",
     "No confirmation for purchase", "Reading time when it is invalid", "but time is still invalid",
-    "No suitable move was found!"};
+    "No suitable move was found!", "null SpecialMergeOffer"};
 
 bool isExpected(const std::string& error)
 {

@@ -45,7 +45,8 @@ TEST_F(ItemPicture, IsAsLargeAsItsFootprint)
 
 TEST_F(ItemPicture, ATapWhereTwoOverlapMeansTheOneInFront)
 {
-    play({"L+...", "++...", "..L+.", "..++."});
+    legend['M'] = {"cow-animal-factory:6"}; // A board holds only one factory of a kind.
+    play({"L+...", "++...", "..M+.", "..++."});
     lookAt({2, 2});
     const View front = viewAt({0, 0}), behind = viewAt({2, 2});
     const auto outlineOf = [](View view) { return view->transform()->componentInChildren<PolygonCollider>(); };
