@@ -2,9 +2,11 @@
 #include "app/start_game.h"
 #include "app/store_reports.h"
 #include "backend/config/game_config.h"
+#include "data/storage/developer_switches.h"
 #include "engine/core/main_thread.h"
 #include "engine/core/waits.h"
 #include "engine/device/desktop.h"
+#include "engine/device/device_info.h"
 #include "engine/draw/window.h"
 #include "engine/files/files.h"
 #include "engine/program/fatal_error.h"
@@ -13,6 +15,7 @@
 #include "engine/program/real_time.h"
 #include "engine/scene/camera.h"
 #include "engine/scene/frame_loop.h"
+#include "runtime/util/u_build.h"
 #include "services/analytics/analytics_log.h"
 #include "services/bridge/desk_services.h"
 #include "standin/stand_in.h"
@@ -112,20 +115,30 @@ bool openDevices(bool headless)
     return isOpen;
 }
 
+// Empty when the game is to bring its own backend.
+std::string outsideBackend(const Options& options)
+{
+    if (options.backend.empty() && UBuild::isDebugBuild() && DeveloperSwitches::useLocalBackend().value())
+        return "http://" + LocalServer::getServerUrl().value_or("localhost") + ":30002";
+    return options.backend;
+}
+
 // Answers what went wrong, if the game had to end.
 std::optional<std::string> runGame(const Options& options)
 {
+    DeviceInfo::current().debugBuild = QUARRYTIDE_DEBUG_BUILD;
     AnalyticsLog::start();
     Screen::setSize(Window::canvas().width(), Window::canvas().height());
     useDeskServices();
 
-    const auto backend = options.backend.empty() ? startBackend(options.data) : nullptr;
+    const std::string url = outsideBackend(options);
+    const auto backend = url.empty() ? startBackend(options.data) : nullptr;
     if (!FatalError::message()) {
-        GameConfig::useBackend(backend ? backend->url() : options.backend);
+        GameConfig::useBackend(backend ? backend->url() : url);
         if (backend)
             StoreReports::sendTo(backend->backend());
         else
-            StoreReports::sendTo(options.backend, options.controlPort);
+            StoreReports::sendTo(url, options.controlPort);
         startGame();
         if (options.frames > 0) forget(endAfter(options.frames, options.screenshot));
         playInRealTime();

@@ -1,6 +1,6 @@
 #include "data/time/backend_time_manager.h"
 
-#include "data/storage/key_value_reader.h"
+#include "data/storage/developer_switches.h"
 #include "engine/core/log.h"
 #include "engine/scene/scene_object.h"
 #include "runtime/util/time_utils.h"
@@ -69,7 +69,7 @@ int64_t BackendTimeManager::minimumPauseTimeTillBackendUpdate()
 
 void BackendTimeManager::setMinimumPauseTimeTillBackendUpdate(int64_t milliseconds)
 {
-    const bool immediateReload = GameTestReaderBool("BackendTimeManager.immediateReload").value();
+    const bool immediateReload = DeveloperSwitches::debugImmediateReload().value();
     *minPauseTime = immediateReload ? 0 : milliseconds;
 }
 

@@ -2,6 +2,7 @@
 
 #include "data/json/json_resource.h"
 #include "data/loading/loading_tasks_extensions.h"
+#include "data/storage/developer_switches.h"
 #include "data/storage/key_value_reader.h"
 #include "engine/core/text.h"
 #include "engine/device/device_info.h"
@@ -113,7 +114,7 @@ void Translation::init()
         const auto synonym = languageSynonyms.find(lang);
         lang = synonym == languageSynonyms.end() ? defaultLanguage : synonym->second;
     }
-    if (GameTestReaderBool("translationsDebug").value())
+    if (DeveloperSwitches::debugMode().value())
         addPostProcessor(std::make_shared<TranslationDebugPostProcessor>());
 }
 

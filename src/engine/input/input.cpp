@@ -2,6 +2,7 @@
 
 #include "engine/core/clock.h"
 #include "engine/core/per_run.h"
+#include "engine/gui/gui.h"
 
 #include <algorithm>
 #include <deque>
@@ -110,8 +111,10 @@ void Input::beginFrame()
     input->keys.clear();
     input->now.clear();
     while (!input->coming.empty() && !mustWait(input->coming.front())) {
-        take(input->coming.front());
-        input->now.push_back(std::move(input->coming.front()));
+        if (!Gui::takes(input->coming.front())) {
+            take(input->coming.front());
+            input->now.push_back(std::move(input->coming.front()));
+        }
         input->coming.pop_front();
     }
 }

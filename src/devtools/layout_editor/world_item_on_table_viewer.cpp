@@ -1,0 +1,75 @@
+#include "devtools/layout_editor/world_item_on_table_viewer.h"
+
+#include "board/model/map_info.h"
+#include "board/model/merge_item.h"
+#include "engine/scene/scene_object.h"
+#include "engine/ui/sprite.h"
+#include "world/board_view/all_merge_items_rendering.h"
+#include "world/board_view/sprites_parameters.h"
+
+namespace quarrytide {
+
+void WorldItemOnTableViewer::layOut(Ref<SceneObject> root)
+{
+    const auto viewer = root->addComponent<WorldItemOnTableViewer>();
+    viewer->sprite = SceneObject::create("Sprite", root)->addComponent<Sprite>();
+    viewer->sprite->fixedAspect = true;
+    viewer->sprite->object()->move({0, 50}); // The item stands on its cell.
+}
+
+void WorldItemOnTableViewer::setSpriteParams(AllMergeItemsRendering& mergeItemsRendering, const MergeItem& item,
+    int parentDepth, BlockingLayerTypeTableInfo blockingLayerType)
+{
+    const SpritesParameters* art = mergeItemsRendering.getSpriteParametersForItem(item);
+    sprite->picture = art ? art->sprite : nullptr;
+    sprite->depth = parentDepth + 1;
+    moveSpriteTo(0); // The last item may have stood on two cells.
+    setWidth(CELL_WIDTH, item.size);
+    setHeight(CELL_HEIGHT, item.size);
+    sprite->grey = (blockingLayerType == BlockingLayerTypeTableInfo::None ? normal : gray).grey;
+    sprite->color = blockingLayerType == BlockingLayerTypeTableInfo::LockedExtraIsland ? extraIslandColor : Color();
+}
+
+void WorldItemOnTableViewer::setWidth(int width, MergeSize size)
+{
+    if (size.width != size.height) return normalizeSprite(size);
+    sprite->width = size.width > 0 ? 2 * width : width;
+}
+
+void WorldItemOnTableViewer::setHeight(int height, MergeSize size)
+{
+    if (size.width != size.height) return normalizeSprite(size);
+    sprite->height = size.height > 0 ? 2 * height : height;
+}
+
+void WorldItemOnTableViewer::normalizeSprite(MergeSize size)
+{
+    sprite->setSize(SPRITE_SIZE, SPRITE_SIZE);
+    if (size.width != size.height) moveSpriteTo(size.width > size.height ? SPRITE_MOVE_DISTANCE : -SPRITE_MOVE_DISTANCE);
+}
+
+void WorldItemOnTableViewer::setSize(const MergeItem& item)
+{
+    const auto place = [this](float scale, Vector2 position) {
+        object()->setLocalScale({scale, scale, scale});
+        object()->move(position);
+    };
+    if (item.size == MergeSize{1, 1})
+        place(4.35f, {0, 135});
+    else if (item.size == MergeSize{0, 1} || item.size == MergeSize{1, 0})
+        place(4.35f, {-50, 95});
+    else
+        place(1.35f, {0, 35});
+}
+
+void WorldItemOnTableViewer::tryClear()
+{
+    if (sprite) sprite->picture = nullptr;
+}
+
+void WorldItemOnTableViewer::moveSpriteTo(float x)
+{
+    sprite->object()->move({x, sprite->object()->localPosition().y});
+}
+
+}
