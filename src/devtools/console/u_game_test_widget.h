@@ -2,6 +2,7 @@
 
 #include "devtools/console/i_ugui_parent.h"
 #include "devtools/controls/i_gui_creator.h"
+#include "engine/core/enum_name.h"
 
 #include <optional>
 #include <string>
@@ -72,6 +73,13 @@ protected:
         return index ? std::optional(items[*index]) : std::nullopt;
     }
     Choice Dropdown(const std::string& name, const Choice& currentValue, const Texts& items) const;
+
+    template <class E>
+        requires std::is_enum_v<E>
+    E Dropdown(const std::string& name, E currentValue) const // It offers all members of the enumeration.
+    {
+        return Dropdown(name, std::optional(currentValue), enumValues<E>(), &enumName<E>).value_or(E{});
+    }
 
     // ---- Values that outlive the run ----
 

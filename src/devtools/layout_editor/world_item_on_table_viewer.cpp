@@ -5,12 +5,14 @@
 #include "engine/scene/scene_object.h"
 #include "engine/ui/sprite.h"
 #include "world/board_view/all_merge_items_rendering.h"
+#include "world/board_view/iso_2d_tile.h"
 #include "world/board_view/sprites_parameters.h"
 
 namespace quarrytide {
 
 void WorldItemOnTableViewer::layOut(Ref<SceneObject> root)
 {
+    root->addComponent<Iso2dTile>();
     const auto viewer = root->addComponent<WorldItemOnTableViewer>();
     viewer->sprite = SceneObject::create("Sprite", root)->addComponent<Sprite>();
     viewer->sprite->fixedAspect = true;
@@ -51,8 +53,8 @@ void WorldItemOnTableViewer::normalizeSprite(MergeSize size)
 void WorldItemOnTableViewer::setSize(const MergeItem& item)
 {
     const auto place = [this](float scale, Vector2 position) {
-        object()->setLocalScale({scale, scale, scale});
-        object()->move(position);
+        object()->setLocalScale(Vector3{scale, scale, scale} * Iso2dTile::baseScale);
+        object()->move(position * Iso2dTile::baseScale);
     };
     if (item.size == MergeSize{1, 1})
         place(4.35f, {0, 135});

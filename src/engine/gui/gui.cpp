@@ -1,6 +1,7 @@
 #include "engine/gui/gui.h"
 
 #include "engine/core/clock.h"
+#include "engine/core/log.h"
 #include "engine/core/per_run.h"
 #include "engine/core/text.h"
 #include "engine/gui/gui_skin.h"

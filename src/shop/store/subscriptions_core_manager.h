@@ -27,6 +27,13 @@ public:
     void setActiveSubscriptions(const std::vector<PlayerActiveSubscription>& list);
     std::vector<PlayerActiveSubscription> getActiveSubscriptions() const;
 
+    // For the developer console: what the price list offers, and all statuses, the expired ones too.
+    const std::vector<RealMoneySubscription>& offeredSubscriptions() const { return subscriptions; }
+    const OrderedMap<std::string, BehaviorSubject<PlayerActiveSubscription>>& subscriptionStatuses() const
+    {
+        return activeSubscriptions;
+    }
+
     Own<InAppSubscription> getSubscription(const std::string& productId) const;
     std::vector<std::string> getSubscriptionsGroup(
         const std::string& subscriptionId, const std::optional<std::vector<std::string>>& productIdFilter = {}) const;

@@ -1,0 +1,73 @@
+#include "devtools/pages/services/backend_game_test.h"
+
+#include "backend/client/api_user_id.h"
+#include "backend/player/api_pending_actions.h"
+#include "data/storage/developer_switches.h"
+#include "economy/records/currency_actions.h"
+#include "shell/startup/load_game.h"
+
+#include <algorithm>
+
+namespace quarrytide {
+
+void BackendGameTest::drawWidget()
+{
+    if (isPlaying()) {
+        drawPendingActions();
+        Header("Profile Switcher");
+        if (!saves) loadProfiles();
+        drawProfileSwitcher();
+    }
+    Header("Backend picker");
+    Switch("Use Test World", DeveloperSwitches::useTestWorld());
+    Switch("[Device] Use Local Backend", DeveloperSwitches::useLocalBackend());
+    Switch("[Editor] Use Remote Backend", DeveloperSwitches::editorUseRemoteBackend());
+    Header("Translations");
+    Switch("Translation Test Mode", DeveloperSwitches::debugMode());
+}
+
+void BackendGameTest::drawPendingActions() const
+{
+    if (Button("Flush pending actions")) ApiPendingActions::flush();
+    if (Button("Test pending actions") && hasPlayer()) {
+        ApiPendingActions::addAction(make<UseCoinsAction>(1));
+        ApiPendingActions::flush();
+    }
+}
+
+void BackendGameTest::loadProfiles()
+{
+    const std::string stored = GetString(PROFILES_KEY);
+    saves = stored.empty() ? ProfileSaves() : JSONObject(stored).read<ProfileSaves>();
+}
+
+void BackendGameTest::drawProfileSwitcher()
+{
+    if (!ApiUserId::hasDeviceId()) return Label("Logged out");
+
+    currentSave = Dropdown("Save", currentSave, saves->saves, &ProfileSave::ToString);
+    if (currentSave && Button("Load Save")) {
+        ApiUserId::setUserDeviceId(currentSave->userId);
+        LoadGame::reloadGame();
+    }
+    drawCurrentProfile();
+    if (Button("Log Out")) ApiUserId::removeUserDeviceId();
+}
+
+void BackendGameTest::drawCurrentProfile()
+{
+    const std::string userId = ApiUserId::getUserDeviceId();
+    const auto current = std::ranges::find(saves->saves, userId, &ProfileSave::userId);
+    Header("Current profile");
+    if (current != saves->saves.end()) return Label("Current Profile: " + current->ToString());
+
+    Label("Current profile not saved");
+    profileName = TextField("Name", profileName);
+    if (profileName.empty() || !Button("Save Profile")) return;
+    ProfileSave& save = saves->saves.emplace_back();
+    save.userId = userId;
+    save.name = profileName;
+    SetString(PROFILES_KEY, saves->toJSON().ToString());
+}
+
+}
