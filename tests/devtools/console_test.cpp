@@ -1,5 +1,6 @@
 #include "devtools/console_test.h"
 
+#include "devtools/console/u_game_test_device.h"
 #include "engine/device/device_info.h"
 #include "engine/input/input.h"
 #include "engine/scene/camera.h"
@@ -40,6 +41,15 @@ std::vector<GuiElement> plainControls()
 ConsoleTest::ConsoleTest()
 {
     DeviceInfo::current().debugBuild = true;
+}
+
+// Setting a board up takes a restart, after which the run is a release build again.
+void ConsoleTest::play(const Grid& grid, const PlayerDescription& description)
+{
+    BoardTest::play(grid, description);
+    DeviceInfo::current().debugBuild = true;
+    SceneTree::componentsInScenes<UGameTestDevice>(true).at(0)->refreshVisibility();
+    step(2);
 }
 
 std::vector<GuiElement> ConsoleTest::front()

@@ -15,6 +15,7 @@ public:
     using Texts = std::vector<std::string>;
 
     ConsoleTest();
+    void play(const Grid& grid, const PlayerDescription& description = {});
 
     static Ref<UGameTestDeviceUi> console() { return only<UGameTestDeviceUi>(); }
     static std::vector<GuiElement> front(); // What the window in front holds, or else what stands on the screen.

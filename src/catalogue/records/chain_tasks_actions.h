@@ -13,7 +13,11 @@ struct ChainTasksSavePendingAction : MergePendingActionOf<"merge.chain-tasks.sav
         , overrideCompletedTasks(overrideCompletedTasks)
     {
     }
-    std::optional<std::string> replacementKey() const override { return chainTasks->tasksId; }
+    // A plain save can't stand in for one that overrides: the backend would keep the progress that was taken back.
+    std::optional<std::string> replacementKey() const override
+    {
+        return overrideCompletedTasks ? "override/" + chainTasks->tasksId : chainTasks->tasksId;
+    }
     void fields(Fields& f) override;
     void updatePlayer(MergePlayer& player) override;
 };

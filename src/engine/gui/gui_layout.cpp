@@ -14,7 +14,7 @@ namespace quarrytide {
 namespace {
 constexpr size_t fewestAreaRows = 3, mostAreaRows = 10;
 constexpr float rowHeightInLetters = 1.3f;
-constexpr float letterWidth = 0.62f; // A share of the font size that is enough for a row of mixed characters.
+constexpr float letterWidth = 0.56f; // A share of the font size that is enough for a row of mixed characters.
 constexpr float captionShare = 0.25f; // A label beside other controls takes this much, so that such rows line up.
 
 Rect insetBy(const Rect& area, float margin)

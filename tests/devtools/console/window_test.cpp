@@ -5,6 +5,7 @@
 #include "engine/device/device_info.h"
 #include "engine/input/input.h"
 #include "engine/scene/frame_loop.h"
+#include "shell/widgets/gg_button.h"
 #include "world/composition/merge_world_scene_base.h"
 
 #include <gmock/gmock.h>
@@ -59,14 +60,12 @@ TEST_F(Console, ListsItsPagesByPriorityAndKeepsInputFromTheGame)
 {
     play({"aaa"});
     screenshot("button");
-    takeMoves();
-    const Vector2 item = spotOn({0, 0});
     click("Test");
     EXPECT_THAT(buttons(), ElementsAre("x", "Hide me", "--Not Selected--"));
 
-    tap(item);
-    pressKey("Escape");
-    EXPECT_EQ(takeMoves(), "");
+    const auto travelButton = as<MergeWorldSceneBase>(scene())->travelButton()->object();
+    tap(travelButton);
+    wait(1);
     EXPECT_FALSE(scene()->isPopUpOpen.value());
 
     openDropdown("Active Widget");
@@ -83,8 +82,9 @@ TEST_F(Console, ListsItsPagesByPriorityAndKeepsInputFromTheGame)
     screenshot("craft");
 
     click("x");
-    tapCell({0, 0});
-    EXPECT_NE(takeMoves(), "");
+    tap(travelButton);
+    wait(1);
+    EXPECT_TRUE(scene()->isPopUpOpen.value());
 }
 
 TEST_F(Console, HidesUntilTheWindowRegainsFocus)

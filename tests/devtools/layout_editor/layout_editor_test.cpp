@@ -90,9 +90,9 @@ TEST_F(LayoutEditor, SearchesGroupsAndShowsPicksByTheirFootprint)
         return cell.GetGroupIds();
     };
     EXPECT_EQ(groupsFor("CR"), groupsFor(""));
-    EXPECT_THAT(groupsFor("CROP"), AllOf(Contains("wheat-crops"), Each(HasSubstr("crop"))));
+    EXPECT_THAT(groupsFor("CROP"), AllOf(Contains("wheat-crops-tutorial"), Each(HasSubstr("crop"))));
     cell.tableId = "second";
-    EXPECT_THAT(groupsFor("CROP"), AllOf(Not(Contains("wheat-crops")), Each(HasSubstr("crop"))));
+    EXPECT_THAT(groupsFor("CROP"), AllOf(Not(Contains("wheat-crops-tutorial")), Each(HasSubstr("crop"))));
 
     struct Case {
         MergeSize size;

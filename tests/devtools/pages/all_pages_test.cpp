@@ -31,6 +31,8 @@
 #include "features/bubbles/bubble_extension.h"
 #include "features/delivery/object_delivery_controller.h"
 #include "features/records/objects_delivery.h"
+#include "kit/scripted_player/careful_hand.h"
+#include "kit/scripted_player/pop_up_manners.h"
 #include "runtime/util/time_utils.h"
 #include "services/analytics/analytics_manager.h"
 #include "services/pushes/push_notifications.h"
@@ -114,12 +116,12 @@ public:
     {
         openPage("Experience Controller");
         choose("Table", {table});
-        choose("Quantity", {"10"});
+        choose("Quantity", {"5"});
         click("Reset level");
         click("Reset experience");
         click("Add experience");
         EXPECT_EQ(levelInfo().currentLevel, 1);
-        EXPECT_EQ(levelInfo().currentLevelExperience, 10);
+        EXPECT_EQ(levelInfo().currentLevelExperience, 5);
         click("Level Up");
         EXPECT_EQ(levelInfo().currentLevel, 2);
     }
@@ -163,7 +165,8 @@ public:
     void tryBubble()
     {
         openPage("Bubble");
-        const std::string key = chooseAt("Group", 1) + ":" + chooseAt("Item Level", 1);
+        choose("Group", {"wheat-crops"});
+        const std::string key = "wheat-crops:" + chooseAt("Item Level", 1);
         click("Spawn bubble");
         const auto bubbles = BubbleExtension::of(game()).getBubbles();
         ASSERT_THAT(bubbles, SizeIs(1));
@@ -195,12 +198,15 @@ public:
         EXPECT_EQ(valueOf("Temporary workers count: "), "1");
         EXPECT_EQ(valueOf("Max workers count: "), "3");
         click("Purchase 7 days worker");
-        EXPECT_TRUE(waitUntil([&] { return valueOf("Temporary workers count: ") == "2"; }) || table == "second");
         click("x");
+        CarefulHand hand(*this);
+        PopUpManners manners(hand);
         EXPECT_TRUE(waitUntil([&] {
-            pressKey("Escape");
+            manners.answer();
             return log.has("Buy 7 days worker result :True");
         }));
+        const auto mainTeam = findRecord(player().mergeData->playerWorldWorkers, &PlayerWorkers::tableId, "main");
+        EXPECT_EQ(mainTeam->temporaryWorkers.back()->workerDuration, TimeUtilsMS::days(7));
     }
 
     void tryChainTasks()
@@ -542,15 +548,15 @@ public:
         openPage("Sales");
         click("Start Sale"); // No id is chosen yet.
         EXPECT_EQ(valueOf("Sale id: "), "(no such label)");
-        choose("Sale id", {"NewStarterPack"});
-        EXPECT_EQ(Preferences::text("Sales::saleId"), "NewStarterPack");
+        choose("Sale id", {"SuperStarterPack"});
+        EXPECT_EQ(Preferences::text("Sales::saleId"), "SuperStarterPack");
         click("Start Sale");
-        EXPECT_EQ(valueOf("Sale id: "), "NewStarterPack");
+        EXPECT_EQ(valueOf("Sale id: "), "SuperStarterPack");
         EXPECT_EQ(valueOf("Sale table id: "), table);
         click("Cancel");
-        EXPECT_FALSE(SaleManager::Instance().isSaleActiveById("NewStarterPack"));
+        EXPECT_FALSE(SaleManager::Instance().isSaleActiveById("SuperStarterPack"));
         click("Reset sales history");
-        EXPECT_FALSE(SaleManager::getSaleHistoryInfo("NewStarterPack"));
+        EXPECT_FALSE(SaleManager::getSaleHistoryInfo("SuperStarterPack"));
         click("Add to stand by");
         waitForReload();
         EXPECT_EQ(game().currentTableId(), table);

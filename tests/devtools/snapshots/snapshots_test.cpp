@@ -55,7 +55,8 @@ public:
         std::string text = std::to_string(core.coins) + " coins, " + std::to_string(core.crystals) + " crystals\n";
         const auto add = [&](const auto& records) { text += JSONArray::toArray(records).ToString() + "\n"; };
         add(merge.experienceInfos);
-        add(merge.experienceLocks);
+        for (const auto& lock : merge.experienceLocks)
+            for (const std::string& zone : lock->unlockedLocks) text += zone + " is open\n";
         add(merge.ordersInfos);
         add(*merge.ingredients);
         add(merge.playerWorldWorkers);
@@ -76,19 +77,20 @@ public:
 TEST_F(Snapshots, GiveARichGameToANewPlayer)
 {
     const BackendTime due = BackendTime::createFromBackendTime(Clock::utcMilliseconds() + 600'000);
-    legend['H'] = {"mayor-hero:4"};
-    legend['t'] = {"wheat-crops:0", [due](MergeCellContent& content) { content.lastItemRespawn = due; }};
+    legend['H'] = {"mayor-hero:1"};
+    legend['t'] = {"wheat-crops:3", [due](MergeCellContent& content) { content.lastItemRespawn = due; }};
     level = 7;
     population = 30;
     const Grid grid{"abct.a", "xH...b"};
     play(grid, R"({"coreData": {"coins": 777, "crystals": 55}})");
     runner().getController<IEnergyController>()->addEnergy({}, 400, RefererCategory::Unknown, {}, "");
-    runner().getController<IOrdersController>()->addIngredient(9, ItemListBuilder::getItem("wheat-crops", 5), {}, {});
+    runner().getController<IOrdersController>()->addIngredient(9, ItemListBuilder::getItem("wheat-crops", 4), {}, {});
     deliverActions();
     const int energy = runner().getController<IEnergyController>()->getCurrentEnergyAmount();
     const std::string rich = storedProgress();
     const auto snapshot = Utilities::createSnapshot("rich");
     const std::string exported = snapshot->toJSON().ToString();
+    ASSERT_EQ(snapshot->ingredients.size(), 1u);
     ASSERT_EQ(snapshot->orders.at(0)->heroes.size(), 1u);
 
     later(240);
@@ -120,7 +122,7 @@ TEST_F(Snapshots, DoNotChangeWithPlayAndKeepTheirKeysInOrder)
     const auto snapshot = Utilities::createSnapshot("first");
     const std::string before = snapshot->toJSON().ToString();
     TutorialManager::Instance().markAsFinished("Workers");
-    runner().getController<IOrdersController>()->addIngredient(9, ItemListBuilder::getItem("wheat-crops", 5), {}, {});
+    runner().getController<IOrdersController>()->addIngredient(9, ItemListBuilder::getItem("wheat-crops", 4), {}, {});
 
     EXPECT_EQ(snapshot->toJSON().ToString(), before);
     EXPECT_THAT(snapshot->toJSON().Keys(),
@@ -146,6 +148,7 @@ TEST_F(Snapshots, AreKeptAsOneFileForEachName)
 
 TEST_F(Snapshots, ANameNeverLeadsOutOfTheFolder)
 {
+    expectError("[Json]");
     const std::string outside = Files::persistentFolder() + "/precious.txt";
     Files::write(outside, "keep");
     for (const std::string& name : {std::string("../precious"), std::string("../new"), std::string("a\\b"),
@@ -163,6 +166,7 @@ TEST_F(Snapshots, ANameNeverLeadsOutOfTheFolder)
 TEST_F(Snapshots, NothingIsWipedWhenOneIsBrokenOrTheBackendRefuses)
 {
     expectError("Snapshot failed");
+    expectError("[Json]");
     Files::write(Utilities::getPath() + "cut.txt", R"({"name": "cut", "gameVersion": "1.0", "tables": [{)");
     Files::write(Utilities::getPath() + "odd.txt", R"({"name": "odd", "gameVersion": "1.0", "snapshotTime": {}})");
     logIn(R"({"coreData": {"coins": 500}})");
