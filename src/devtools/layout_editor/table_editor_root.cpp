@@ -17,7 +17,9 @@
 #include "world/board_view/cloud_item.h"
 #include "world/board_view/tiles.h"
 #include "world/composition/map_scene.h"
+#include "world/composition/merge_world_renderer.h"
 #include "world/composition/merge_world_root.h"
+#include "world/iso/iso_input.h"
 #include "world/iso/camera_border_debug.h"
 
 #include <fmt/format.h>
@@ -80,7 +82,10 @@ void TableEditorRoot::destroyOldWorld() const
 
 Task<> TableEditorRoot::loadMergeLocation()
 {
-    co_await Scenes::load(worldScene).done();
+    const auto world = (co_await Scenes::load(worldScene).done())->component<MergeWorldRoot>();
+    // A map that is open on its own brings a camera, which would start over the sea.
+    if (world->debugRenderer)
+        world->debugRenderer->isoInput->setCameraStartPosition(world->tiles->getCells().at(0)->object()->worldPosition());
 }
 
 void TableEditorRoot::tryDestroyComponent(const Ref<Component>& component)

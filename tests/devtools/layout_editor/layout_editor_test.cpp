@@ -64,6 +64,7 @@ TEST_F(LayoutEditor, GivesEachCellAnEmptyEditorAndCollectsThePicks)
     cells[3]->init("main", "wheat-crops", 2, Blocking::BlockedVisible);
     cells[4]->init("main", "wheat-crops", 99, Blocking::None);
     step();
+    screenshot("pick");
     EXPECT_TRUE(cells[3]->tableItemViewer->sprite->picture);
     EXPECT_FALSE(cells[4]->tableItemViewer->sprite->picture);
 

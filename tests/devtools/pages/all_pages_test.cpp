@@ -40,6 +40,7 @@
 #include "shop/daily_objectives/daily_objectives_manager.h"
 #include "shop/monetization/monetization_manager.h"
 #include "shop/piggy_bank/piggy_event_manager.h"
+#include "shop/sales/sale.h"
 #include "shop/sales/sale_manager.h"
 #include "standin/settings.h"
 #include "tutorials/framework/tutorial_manager.h"
@@ -165,8 +166,8 @@ public:
     void tryBubble()
     {
         openPage("Bubble");
-        choose("Group", {"wheat-crops"});
-        const std::string key = "wheat-crops:" + chooseAt("Item Level", 1);
+        write("-animal-factory");
+        const std::string group = chooseAt("Group", 1), key = group + ":" + chooseAt("Item Level", 1);
         click("Spawn bubble");
         const auto bubbles = BubbleExtension::of(game()).getBubbles();
         ASSERT_THAT(bubbles, SizeIs(1));
@@ -560,6 +561,20 @@ public:
         click("Add to stand by");
         waitForReload();
         EXPECT_EQ(game().currentTableId(), table);
+        trySpecialMergeOffer();
+    }
+
+    void trySpecialMergeOffer()
+    {
+        SaleManager::Instance().testMarkSaleAsReady("SpecialMergeOffer"); // This button obeys the rules of the sale.
+        choose("Sale id", {"SpecialMergeOffer"});
+        write("-animal-factory");
+        const std::string group = chooseAt("Group", 1);
+        EXPECT_EQ(chooseAt("Item Level", 1), "4");
+        click("Start Sale");
+        const auto sale = SaleManager::Instance().getActiveSaleById("SpecialMergeOffer");
+        ASSERT_TRUE(sale);
+        EXPECT_EQ(sale->info->saleItem->serializeId(), group + ":4");
     }
 };
 }

@@ -11,15 +11,25 @@ namespace quarrytide {
 
 void OrdersControllerGameTest::drawWidget()
 {
-    if (namesByGroup.empty()) listIngredients();
+    if (groupsSerializatIdsPairs.empty()) listIngredients();
     drawTableAndQuantity({"1", "5", "10", "50", "100"});
-    DropdownFormatted("Group", groupId, PageTexts::keysOf(namesByGroup));
-    DropdownFormatted("Item", name, groupId ? namesByGroup.at(*groupId) : Texts());
+    DropdownFormatted("Group", groupId, PageTexts::keysOf(groupsSerializatIdsPairs));
+    DropdownFormatted("Item", name, namesInGroup());
 
+    const auto item = [this] { return ItemListBuilder::getItemBySerializationId(serializationIds.at(*name)); };
     const auto orders = controller(&OrdersManager::tryGetOrdersController);
     if (QuantityButton("Add Ingredient") && name)
-        orders->addIngredient(amount(), itemsByName.at(*name), RefererCategory::Unknown, {});
-    if (QuantityButton("Use Ingredient") && name) orders->useIngredient(amount(), itemsByName.at(*name));
+        orders->addIngredient(amount(), item(), RefererCategory::Unknown, {});
+    if (QuantityButton("Use Ingredient") && name) orders->useIngredient(amount(), item());
+}
+
+OrdersControllerGameTest::Texts OrdersControllerGameTest::namesInGroup() const
+{
+    Texts names;
+    if (!groupId) return names;
+    for (const std::string& key : groupsSerializatIdsPairs.at(*groupId))
+        names.push_back(ItemListBuilder::getItemBySerializationId(key)->displayName.untranslated());
+    return names;
 }
 
 void OrdersControllerGameTest::listIngredients()
@@ -28,8 +38,8 @@ void OrdersControllerGameTest::listIngredients()
     for (const auto& [id, group] : std::map<std::string, const MergeItemGroup*>(groups.begin(), groups.end())) {
         for (const MergeItem* item : group->items) {
             if (!MergeRules::isOrderItem(item->mergeConsumableType)) continue;
-            namesByGroup[id].push_back(item->displayName.untranslated());
-            itemsByName.emplace(item->displayName.untranslated(), item);
+            groupsSerializatIdsPairs[id].push_back(item->serializeId());
+            serializationIds.emplace(item->displayName.untranslated(), item->serializeId());
         }
     }
 }

@@ -6,8 +6,6 @@
 
 namespace quarrytide {
 
-struct MergeItem;
-
 // Adds and takes the ingredients of the heroes' orders.
 class OrdersControllerGameTest final : public QuantityGameTest {
 public:
@@ -16,9 +14,10 @@ public:
 
 private:
     void listIngredients();
+    Texts namesInGroup() const;
 
-    std::map<std::string, Texts> namesByGroup;
-    std::map<std::string, const MergeItem*> itemsByName; // Of two items with one name, the first keeps it.
+    std::map<std::string, Texts> groupsSerializatIdsPairs; // The keys of each group's ingredients.
+    std::map<std::string, std::string> serializationIds; // By name. Of two items with one name, the first keeps it.
     Choice groupId, name;
 };
 
