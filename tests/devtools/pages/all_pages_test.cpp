@@ -40,7 +40,6 @@
 #include "shop/daily_objectives/daily_objectives_manager.h"
 #include "shop/monetization/monetization_manager.h"
 #include "shop/piggy_bank/piggy_event_manager.h"
-#include "shop/sales/sale.h"
 #include "shop/sales/sale_manager.h"
 #include "standin/settings.h"
 #include "tutorials/framework/tutorial_manager.h"
@@ -566,15 +565,13 @@ public:
 
     void trySpecialMergeOffer()
     {
-        SaleManager::Instance().testMarkSaleAsReady("SpecialMergeOffer"); // This button obeys the rules of the sale.
         choose("Sale id", {"SpecialMergeOffer"});
         write("-animal-factory");
-        const std::string group = chooseAt("Group", 1);
+        chooseAt("Group", 1);
         EXPECT_EQ(chooseAt("Item Level", 1), "4");
+        EXPECT_FALSE(SaleManager::getSaleHistoryInfo("SpecialMergeOffer"));
         click("Start Sale");
-        const auto sale = SaleManager::Instance().getActiveSaleById("SpecialMergeOffer");
-        ASSERT_TRUE(sale);
-        EXPECT_EQ(sale->info->saleItem->serializeId(), group + ":4");
+        EXPECT_TRUE(SaleManager::getSaleHistoryInfo("SpecialMergeOffer")); // It has no duration, and ends at once.
     }
 };
 }
