@@ -32,7 +32,8 @@ std::vector<GuiElement> plainControls()
     std::vector<GuiElement> controls;
     const auto all = ConsoleTest::front();
     for (size_t i = 0; i < all.size(); ++i)
-        if ((all[i].kind == GuiKind::Button || all[i].kind == GuiKind::Toggle) && !(i > 0 && isBeside(all[i - 1], all[i])))
+        if ((all[i].kind == GuiKind::Button || all[i].kind == GuiKind::Toggle)
+            && !(i > 0 && isBeside(all[i - 1], all[i])))
             controls.push_back(all[i]);
     return controls;
 }

@@ -114,8 +114,7 @@ void Translation::init()
         const auto synonym = languageSynonyms.find(lang);
         lang = synonym == languageSynonyms.end() ? defaultLanguage : synonym->second;
     }
-    if (DeveloperSwitches::debugMode().value())
-        addPostProcessor(std::make_shared<TranslationDebugPostProcessor>());
+    if (DeveloperSwitches::debugMode().value()) addPostProcessor(std::make_shared<TranslationDebugPostProcessor>());
 }
 
 Own<ILoadingTaskV2> Translation::getLoadingTaskV2()

@@ -35,7 +35,8 @@ public:
         std::vector<RegisteredPage> entries;
         for (const RegisteredPage& entry : pageRegistry())
             if (std::holds_alternative<Marker>(entry.marker)) entries.push_back(entry);
-        std::ranges::stable_sort(entries, {}, [](const auto& entry) { return std::get<Marker>(entry.marker).priority; });
+        std::ranges::stable_sort(
+            entries, {}, [](const auto& entry) { return std::get<Marker>(entry.marker).priority; });
         cacheWidgets.emplace();
         for (const RegisteredPage& entry : entries) cacheWidgets->push_back(entry.create());
         return *cacheWidgets;

@@ -73,7 +73,8 @@ float UGameTestDeviceUi::widgetsWidth()
 
 Rect UGameTestDeviceUi::renderingZone()
 {
-    return {static_cast<float>(Screen::width()) - widgetsWidth(), 0, widgetsWidth(), static_cast<float>(Screen::height())};
+    return {
+        static_cast<float>(Screen::width()) - widgetsWidth(), 0, widgetsWidth(), static_cast<float>(Screen::height())};
 }
 
 Vector2 UGameTestDeviceUi::getButtonSize() const
@@ -119,7 +120,8 @@ void UGameTestDeviceUi::late()
 void UGameTestDeviceUi::drawButton()
 {
     const Vector2 position = getButtonPosition(), size = getButtonSize();
-    if (!Gui::button({position.x, position.y, size.x, size.y}, FEATURE_NAME, DeviceGuiCreator::getButtonStyle())) return;
+    if (!Gui::button({position.x, position.y, size.x, size.y}, FEATURE_NAME, DeviceGuiCreator::getButtonStyle()))
+        return;
     logInfo("GameTest: Click");
     setWindowOpened(true);
 }

@@ -59,7 +59,8 @@ protected:
         DropdownValueChanged onValueChanged) const;
     void DropdownFormatted(const std::string& name, const Choice& currentValue, const Texts& items,
         DropdownStringValueChanged onValueChanged, bool multilist = false) const;
-    void DropdownFormatted(const std::string& name, Choice& choice, const Texts& items) const; // A pick sets the choice.
+    void DropdownFormatted(
+        const std::string& name, Choice& choice, const Texts& items) const; // A pick sets the choice.
     int DropdownIndex(const std::string& name, int currentValue, const Texts& items) const;
 
     // Answers the chosen item, or none. Items are told apart by the texts that `textOf` gives them.

@@ -45,8 +45,8 @@ private:
     static float height();
     static std::string getDropDownId(const std::string& label, const Texts& displayedOptions);
     DropDownState& getDropdownState(const std::string& label, const Texts& displayedOptions);
-    void openWindow(Own<DeviceDropdownWindow> window, DropDownState& state, int selectedIndex,
-        DropdownValueChanged onValueChanged);
+    void openWindow(
+        Own<DeviceDropdownWindow> window, DropDownState& state, int selectedIndex, DropdownValueChanged onValueChanged);
 
     const GuiStyle buttonStyle = getButtonStyle();
     const GuiStyle inputStyle{.fontSize = textSize()};

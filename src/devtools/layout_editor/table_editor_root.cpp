@@ -19,8 +19,8 @@
 #include "world/composition/map_scene.h"
 #include "world/composition/merge_world_renderer.h"
 #include "world/composition/merge_world_root.h"
-#include "world/iso/iso_input.h"
 #include "world/iso/camera_border_debug.h"
+#include "world/iso/iso_input.h"
 
 #include <fmt/format.h>
 
@@ -85,7 +85,8 @@ Task<> TableEditorRoot::loadMergeLocation()
     const auto world = (co_await Scenes::load(worldScene).done())->component<MergeWorldRoot>();
     // A map that is open on its own brings a camera, which would start over the sea.
     if (world->debugRenderer)
-        world->debugRenderer->isoInput->setCameraStartPosition(world->tiles->getCells().at(0)->object()->worldPosition());
+        world->debugRenderer->isoInput->setCameraStartPosition(
+            world->tiles->getCells().at(0)->object()->worldPosition());
 }
 
 void TableEditorRoot::tryDestroyComponent(const Ref<Component>& component)
@@ -155,7 +156,8 @@ void TableEditorRoot::validateAllCells()
     for (const auto& cell : cellEditors()) {
         if (cell->empty || ItemListBuilder::getItem(cell->groupId, cell->itemLevel)) continue;
         cell->empty = true;
-        logError(fmt::format("Try save not Empty cell ({}:{}) with null item (GroupId: {} / ItemLevel: {}) Cell set to Empty",
+        logError(fmt::format(
+            "Try save not Empty cell ({}:{}) with null item (GroupId: {} / ItemLevel: {}) Cell set to Empty",
             cell->point.x, cell->point.y, cell->groupId, cell->itemLevel));
     }
 }

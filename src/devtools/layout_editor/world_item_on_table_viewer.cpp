@@ -47,7 +47,8 @@ void WorldItemOnTableViewer::setHeight(int height, MergeSize size)
 void WorldItemOnTableViewer::normalizeSprite(MergeSize size)
 {
     sprite->setSize(SPRITE_SIZE, SPRITE_SIZE);
-    if (size.width != size.height) moveSpriteTo(size.width > size.height ? SPRITE_MOVE_DISTANCE : -SPRITE_MOVE_DISTANCE);
+    if (size.width != size.height)
+        moveSpriteTo(size.width > size.height ? SPRITE_MOVE_DISTANCE : -SPRITE_MOVE_DISTANCE);
 }
 
 void WorldItemOnTableViewer::setSize(const MergeItem& item)

@@ -55,7 +55,8 @@ void TimeGameTestWidget::drawDeviceTime() const
     auto& adjustment = TimeUtilsMS::testTimeAdjustment();
     Label("Change device time");
     Label("Device time + <adjustment>");
-    adjustment.setValue(std::clamp(IntField("Minutes", adjustment.value() / minute), -mostMinutes, mostMinutes) * minute);
+    adjustment.setValue(
+        std::clamp(IntField("Minutes", adjustment.value() / minute), -mostMinutes, mostMinutes) * minute);
     Label("Virtual device time");
     Label(PageTexts::of(TimeUtilsMS::getLocalTime(TimeUtilsMS::DeviceNow())));
 }

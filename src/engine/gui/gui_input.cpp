@@ -105,8 +105,8 @@ bool turnWheel(GuiState& state, Vector2 point, float steps)
 
 const GuiElement* GuiState::find(size_t id, GuiKind kind) const
 {
-    const auto found =
-        std::ranges::find_if(shown, [=](const GuiElement& element) { return element.id == id && element.kind == kind; });
+    const auto found = std::ranges::find_if(
+        shown, [=](const GuiElement& element) { return element.id == id && element.kind == kind; });
     return found == shown.end() ? nullptr : &*found;
 }
 

@@ -57,7 +57,8 @@ public:
 
     void placeFixed(GuiElement& element, Vector2 origin)
     {
-        const Rect place{origin.x + element.place.x, origin.y + element.place.y, element.place.width, element.place.height};
+        const Rect place{
+            origin.x + element.place.x, origin.y + element.place.y, element.place.width, element.place.height};
         show(element, place);
         if (element.kind != GuiKind::Window) return;
 

@@ -96,13 +96,15 @@ private:
     void paintThumb(const GuiElement& bar)
     {
         const Rect thumb = bar.thumb();
-        plate({thumb.x + thumb.width * 0.4f, thumb.y, thumb.width * 0.5f, thumb.height}, lit(bar, Color::hex(thumbInk)));
+        plate(
+            {thumb.x + thumb.width * 0.4f, thumb.y, thumb.width * 0.5f, thumb.height}, lit(bar, Color::hex(thumbInk)));
     }
 
     // A control lights up under the mouse, and more while it is pressed.
     Color lit(const GuiElement& element, const Color& color) const
     {
-        if (state.press) return state.press->control == element.id ? color.mixedWith(Color::hex(focusInk), 0.5f) : color;
+        if (state.press)
+            return state.press->control == element.id ? color.mixedWith(Color::hex(focusInk), 0.5f) : color;
         return hovered == &element ? color.mixedWith({}, 0.12f) : color;
     }
 
@@ -115,8 +117,8 @@ private:
         const float left = box.x + (style.align == TextAlign::Center ? (box.width - size.x) / 2 : 0);
         const float top = box.y + (box.height - size.y) / 2, margin = text->margin;
         if (!text->layout.pieces.empty())
-            canvas.draw(*text->picture,
-                onCanvas({left - margin, top - margin, size.x + 2 * margin, size.y + 2 * margin}));
+            canvas.draw(
+                *text->picture, onCanvas({left - margin, top - margin, size.x + 2 * margin, size.y + 2 * margin}));
         if (hasCaret && std::fmod(Clock::realSeconds(), 1.0) < 0.6)
             fill({left + size.x + 1, box.centre().y - style.size / 2, 2, style.size}, focusInk);
     }

@@ -122,7 +122,8 @@ TEST_F(Console, ADropdownIsATreeAndKeepsItsPick)
     Texts options{"a", "a/b", "x/y", "x/z/w"};
     int answer = 0;
     std::vector<int> heard;
-    openScratchPage([&](IGUICreator& gui) { answer = gui.dropdown("Tree", 7, options, [&](int n) { heard.push_back(n); }); });
+    openScratchPage(
+        [&](IGUICreator& gui) { answer = gui.dropdown("Tree", 7, options, [&](int n) { heard.push_back(n); }); });
     EXPECT_EQ(answer, 7);
 
     choose("Tree", {"x", "z"});

@@ -106,7 +106,8 @@ TEST_F(LayoutEditor, SearchesGroupsAndShowsPicksByTheirFootprint)
         cell.init("main", item.groupId, item.level, Blocking::LockedExtraIsland);
         cell.UpdateVisualItemOnCell();
         const Sprite& sprite = *cell.tableItemViewer->sprite;
-        EXPECT_EQ(std::tuple(sprite.width, sprite.height, sprite.object()->localPosition().x), std::tuple(width, height, x));
+        EXPECT_EQ(
+            std::tuple(sprite.width, sprite.height, sprite.object()->localPosition().x), std::tuple(width, height, x));
         EXPECT_TRUE(sprite.grey);
         EXPECT_EQ(sprite.color, (Color{1, 0.75f, 1, 1}));
     }

@@ -102,7 +102,8 @@ TEST_F(Snapshots, GiveARichGameToANewPlayer)
     for (const bool isAfterRestart : {false, true}) {
         SCOPED_TRACE(isAfterRestart);
         EXPECT_EQ(board(), grid);
-        EXPECT_NEAR(static_cast<double>(contentAt({3, 0})->lastItemRespawn.timeSince(due)), static_cast<double>(elapsed), 2000);
+        EXPECT_NEAR(
+            static_cast<double>(contentAt({3, 0})->lastItemRespawn.timeSince(due)), static_cast<double>(elapsed), 2000);
         EXPECT_EQ(runner().currentPlayerLevel(), 7);
         EXPECT_EQ(runner().getController<IEnergyController>()->getCurrentEnergyAmount(), energy);
         EXPECT_EQ(player().coreData->balances->getBalance("population.main"), 0);
@@ -127,8 +128,9 @@ TEST_F(Snapshots, DoNotChangeWithPlayAndKeepTheirKeysInOrder)
     EXPECT_EQ(snapshot->toJSON().ToString(), before);
     EXPECT_THAT(snapshot->toJSON().Keys(),
         ElementsAre("name", "gameVersion", "snapshotTime", "flyBonusRespawn", "orders", "ingredients", "chainTasks",
-            "energy", "experience", "population", "playerWorldWorkers", "gold", "banknotes", "tables", "experienceLocks",
-            "discoveriesInfoStorage", "objectsDelivery", "dailyObjectivesStorage", "tutorialStatuses"));
+            "energy", "experience", "population", "playerWorldWorkers", "gold", "banknotes", "tables",
+            "experienceLocks", "discoveriesInfoStorage", "objectsDelivery", "dailyObjectivesStorage",
+            "tutorialStatuses"));
 }
 
 TEST_F(Snapshots, AreKeptAsOneFileForEachName)

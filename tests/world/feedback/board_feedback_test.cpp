@@ -151,7 +151,7 @@ TEST_F(BoardFeedback, ItemsThatPayNothingExplainThemselves)
     EXPECT_TRUE(waitUntil([] { return shows("Merge this item to get the next tier"); }, 0.1));
     wait(1.5);
     tapTwice({2, 0});
-    EXPECT_TRUE(waitUntil([] { return shows("The Super Crown booster"); }, 0.1));
+    EXPECT_TRUE(waitUntil([] { return shows("The Super Crown merges"); }, 0.1));
     screenshot("crown");
 }
 

@@ -25,9 +25,10 @@ bool isOfferedAsExtraObject(const MergeItem& item)
     if (!item.useAsExtraObject) return false;
     if (MergeRules::canBeUsedForExtraObject(&item)) return true;
     const MonetizationManager& monetization = MonetizationManager::Instance();
-    logError(fmt::format("Failed use as extraObject: {} / {} /  itemRarity: {} itemPrice: {} < extraObjectMinRarity: {}",
-        item.displayName.untranslated(), item.level, item.rarity, monetization.getCrystalsPriceExtraObject(item),
-        monetization.policy().extraObjectMinRarity));
+    logError(
+        fmt::format("Failed use as extraObject: {} / {} /  itemRarity: {} itemPrice: {} < extraObjectMinRarity: {}",
+            item.displayName.untranslated(), item.level, item.rarity, monetization.getCrystalsPriceExtraObject(item),
+            monetization.policy().extraObjectMinRarity));
     return false;
 }
 

@@ -18,8 +18,7 @@ void OrdersControllerGameTest::drawWidget()
 
     const auto item = [this] { return ItemListBuilder::getItemBySerializationId(serializationIds.at(*name)); };
     const auto orders = controller(&OrdersManager::tryGetOrdersController);
-    if (QuantityButton("Add Ingredient") && name)
-        orders->addIngredient(amount(), item(), RefererCategory::Unknown, {});
+    if (QuantityButton("Add Ingredient") && name) orders->addIngredient(amount(), item(), RefererCategory::Unknown, {});
     if (QuantityButton("Use Ingredient") && name) orders->useIngredient(amount(), item());
 }
 

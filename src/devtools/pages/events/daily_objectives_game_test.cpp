@@ -52,7 +52,8 @@ void DailyObjectivesGameTest::drawCompleteTask()
 void DailyObjectivesGameTest::drawAddTask()
 {
     Texts all;
-    for (const DailyObjectivesTask& task : DailyObjectivesTaskList::tasks()) all.push_back(task.getDescriptionWithAction());
+    for (const DailyObjectivesTask& task : DailyObjectivesTaskList::tasks())
+        all.push_back(task.getDescriptionWithAction());
     taskDescription = Dropdown("Add task by description: ", taskDescription, all);
     if (const DailyObjectivesTask* task = Button("Add") ? objectiveDescribedAs(taskDescription) : nullptr)
         DailyObjectivesManager::Instance().testAddTask(*task);

@@ -33,13 +33,15 @@ bool leadsTo(const MergeItem& item, SpecialItemType top, int fromLevel)
 bool SalesGameTest::groupCondition(const MergeItemGroup& group) const
 {
     return ItemsGameTestHelper::groupCondition(group) && std::ranges::any_of(group.items, [](const MergeItem* item) {
-        return item->specialItemType == SpecialItemType::AnimalFactory || item->specialItemType == SpecialItemType::Hero;
+        return item->specialItemType == SpecialItemType::AnimalFactory
+            || item->specialItemType == SpecialItemType::Hero;
     });
 }
 
 bool SalesGameTest::itemCondition(const MergeItem& item) const
 {
-    return !runningGame() || leadsTo(item, SpecialItemType::AnimalFactory, 4) || leadsTo(item, SpecialItemType::Hero, 3);
+    return !runningGame() || leadsTo(item, SpecialItemType::AnimalFactory, 4)
+        || leadsTo(item, SpecialItemType::Hero, 3);
 }
 
 void SalesGameTest::drawWidget()
@@ -51,7 +53,8 @@ void SalesGameTest::drawWidget()
     Label(fmt::format("Average Check: {}", PaymentsManager::Instance().getAverageCheck()));
 
     const std::string currentSaleId = GetString(SALE_ID_KEY);
-    DropdownFormatted("Sale id", currentSaleId, PageTexts::keysOf(sales.salesToRegister),
+    DropdownFormatted(
+        "Sale id", currentSaleId, PageTexts::keysOf(sales.salesToRegister),
         [this](const std::string& id) { SetString(SALE_ID_KEY, id); }, true);
     if (currentSaleId == "SpecialMergeOffer")
         drawSpecialMergeOffer();
@@ -60,7 +63,8 @@ void SalesGameTest::drawWidget()
 
     if (Button("Reset sales history")) sales.resetAllSales();
     if (!isSaleDurationOk)
-        HelpBoxWarning("The sale was unable to start with original duration. Starting with TEST_SALE_DURATION instead.");
+        HelpBoxWarning(
+            "The sale was unable to start with original duration. Starting with TEST_SALE_DURATION instead.");
 }
 
 void SalesGameTest::drawRunningSale(const Own<Sale>& sale)

@@ -41,7 +41,8 @@ void SubscriptionsGameTest::drawAvailable() const
 {
     OrderedMap<std::string, Texts> subscriptionGroups;
     for (const RealMoneySubscription& offer : SubscriptionsCoreManager::Instance().offeredSubscriptions())
-        subscriptionGroups[offer.subscriptionId].push_back(fmt::format("- {} / ${}", offer.productId, offer.dollarPrice));
+        subscriptionGroups[offer.subscriptionId].push_back(
+            fmt::format("- {} / ${}", offer.productId, offer.dollarPrice));
 
     Header("Available Subscriptions");
     for (const auto& [group, lines] : subscriptionGroups) {
@@ -58,8 +59,8 @@ void SubscriptionsGameTest::drawActive() const
     if (!BackendTime::isTimeValid()) return;
     for (const auto& [id, subject] : statuses) {
         const PlayerActiveSubscription status = subject.value();
-        Label(fmt::format(
-            "- {} [{}]", status.subscriptionId, status.isValid() ? PageTexts::timeUntil(status.validUntil) : "Expired"));
+        Label(fmt::format("- {} [{}]", status.subscriptionId,
+            status.isValid() ? PageTexts::timeUntil(status.validUntil) : "Expired"));
     }
 }
 
