@@ -3,6 +3,7 @@
 #include "board/game/merge_game_runner.h"
 #include "board/model/merge_cell_content.h"
 #include "economy/experience/i_experience_controller.h"
+#include "popups/contents/content_overview_pop_up.h"
 #include "tutorials/retired/tutorial_arrow_hint_population.h"
 #include "tutorials/retired/tutorial_experience.h"
 #include "tutorials/retired/tutorial_factory.h"
@@ -21,6 +22,11 @@ protected:
         TutorialManager::Instance().markProgression("How-To-Play", step);
         make<Tutorial_HowToPlay>()->runTutorial();
         wait(2);
+    }
+    void tapWhereItIs(Cell cell)
+    {
+        ScreenHint{ScreenHint::Kind::ArrowAtItem, {}, cell.point()}.follow(*this);
+        wait(1.5);
     }
 };
 
@@ -73,10 +79,6 @@ TEST_F(RetiredLessons, HowToPlayLeadsFromTheFieldToTheMayorAndRestsThere)
     resumeHowToPlayAt(6);
     EXPECT_EQ(message(), "ClickOnField");
     screenshot("field");
-    const auto tapWhereItIs = [this](Cell cell) {
-        ScreenHint{ScreenHint::Kind::ArrowAtItem, {}, cell.point()}.follow(*this);
-        wait(1.5);
-    };
     tapWhereItIs({2, 1});
     EXPECT_EQ(message(), "HarvestCrops");
     for (int index = 0; index < 25 && message() == "HarvestCrops"; ++index) tapWhereItIs({index % 5, index / 5});
@@ -104,6 +106,51 @@ TEST_F(RetiredLessons, HowToPlayLeadsFromTheFirstOrderToTheFog)
     followDialog();
     EXPECT_TRUE(waitUntil([] { return message() == "ClearTheClouds"; }));
     EXPECT_EQ(storedStep("How-To-Play"), 14);
+}
+
+TEST_F(RetiredLessons, HowToPlayLeadsFromTheFogToTheFirstChest)
+{
+    legend['l'] = {"chicken-animal-factory:0"};
+    legend['P'] = {"chicken-animal-factory:1"};
+    legend['C'] = {"wood-chest-tutorial:0"};
+    level = 2;
+    population = 1;
+    playWithLessons({}, {".....", ".....", "..C..", ".....", "lllll"});
+    const Cell tree{4, 6}, chest{2, 2}; // The tree stands in the second zone.
+    const auto expectStep = [this](int step, const std::string& text) {
+        EXPECT_TRUE(waitUntil([&] { return storedStep("How-To-Play") == step && message() == text; }))
+            << "Step " << storedStep("How-To-Play") << " says " << message() << " in place of " << text;
+        wait(1.5);
+        screenshot(text);
+    };
+
+    resumeHowToPlayAt(14);
+    expectStep(14, "ClearTheClouds");
+    followHint();
+    expectStep(15, "ZoneWasCleared");
+    followHint();
+    expectStep(17, "SourceHelp"); // The step between ends when the camera has arrived.
+    followHint();
+    expectStep(18, "CollectSourcePieces");
+    tapWhereItIs(tree);
+
+    followDialog();
+    expectStep(19, "Merge5Initial");
+    followHint();
+    expectStep(19, "Merge5Wow");
+    EXPECT_EQ(std::ranges::count(board()[4], 'P'), 2);
+    followHint();
+    expectStep(20, "Merge5General");
+    followHint();
+
+    followDialog();
+    expectStep(22, "OpenChest");
+    tapWhereItIs(chest);
+    tap("CloseButton");
+    EXPECT_EQ(followHint("open").kind, ScreenHint::Kind::ArrowAtButton);
+    EXPECT_TRUE(waitUntil([] { return timesFinished("How-To-Play") == 1 && !ContentOverviewPopUp::isActive(); }));
+    EXPECT_NE(board()[2][2], 'C');
+    expectFreeGame();
 }
 }
 

@@ -40,18 +40,23 @@ protected:
         tap(spot);
         wait(1.5);
     }
-    void gainLevel()
+    static void earnLevel()
     {
         const auto experience = runner().getController<IExperienceController>();
         experience->addExperience(experience->getLevelInfo().nextLevelExperience + 1, RefererCategory::Unknown,
             GameEconomyAnalyticsType::Standalone, {});
+    }
+    void gainLevel()
+    {
+        earnLevel();
+        dismissLevelUp();
+    }
+    void dismissLevelUp() // And whatever the new level brings up, such as the wheel.
+    {
         ASSERT_TRUE(waitUntil([] { return static_cast<bool>(only<LevelUpPopUp>()); }));
         CarefulHand hand(*this);
         PopUpManners manners(hand);
-        for (int tries = 0; tries < 10 && only<LevelUpPopUp>(); ++tries) {
-            manners.answer();
-            wait(1.5);
-        }
+        for (int tries = 0; tries < 10 && manners.answer(); ++tries) wait(1.5);
     }
 
     static IEnergyController& energy() { return *runner().getController<IEnergyController>(); }
@@ -83,8 +88,7 @@ protected:
     static void grantParcel() { ControllersExtensions::addItemsToObjectDelivery(runner(), {{"wheat-crops:2", 1}}); }
 };
 
-// ---- The free chest
-// ---------------------------------------------------------------------------------------------------
+// ---- The free chest -------------------------------------------------------------------------------------------------
 
 TEST_F(TriggeredLessons, TheFreeChestIsThreeTapsAway)
 {
@@ -138,8 +142,7 @@ TEST_F(TriggeredLessons, WhoeverFindsTheChestAloneIsSparedItsLesson)
     EXPECT_TRUE(waitUntil([] { return timesFinished("Free-Chest") == 1; }));
 }
 
-// ---- Energy, and the second world
-// ---------------------------------------------------------------------------------------
+// ---- Energy, and the second world -----------------------------------------------------------------------------------
 
 TEST_F(TriggeredLessons, EnergyIsGivenAwayTwiceAndThenTheMarketOpensByItself)
 {
@@ -216,8 +219,7 @@ TEST_F(TriggeredLessons, WhoeverTravelsAloneIsSparedTheLessonOfTheSecondWorld)
     EXPECT_EQ(timesFinished("NewWorld"), 1);
 }
 
-// ---- Workers
-// ----------------------------------------------------------------------------------------------------------
+// ---- Workers --------------------------------------------------------------------------------------------------------
 
 TEST_F(TriggeredLessons, WhenAllWorkersAreBusyAThirdOneIsFree)
 {
@@ -241,8 +243,7 @@ TEST_F(TriggeredLessons, WhenAllWorkersAreBusyAThirdOneIsFree)
     expectFreeGame();
 }
 
-// ---- Parcels
-// ----------------------------------------------------------------------------------------------------------
+// ---- Parcels --------------------------------------------------------------------------------------------------------
 
 TEST_F(TriggeredLessons, ATapUnpacksTheFirstParcel)
 {
@@ -290,8 +291,7 @@ TEST_F(TriggeredLessons, LevelSixBringsTheDailyObjectives)
     expectFreeGame();
 }
 
-// ---- The royal bundle
-// -------------------------------------------------------------------------------------------------
+// ---- The royal bundle -----------------------------------------------------------------------------------------------
 
 TEST_F(TriggeredLessons, ARoyalBundleIsPutTogetherWithoutAPurchase)
 {
@@ -322,6 +322,25 @@ TEST_F(TriggeredLessons, ARoyalBundleIsPutTogetherWithoutAPurchase)
     EXPECT_EQ(only<MarketPopUp>()->currentTab.value(), ItemsTabs::Chest);
     tapAndWait("CloseButton");
     expectFreeGame();
+}
+
+TEST_F(TriggeredLessons, LevelFiveDuringTheChestsLessonLeavesTheMarketButtonToThatLesson)
+{
+    level = 3;
+    playWithLessons({"Free-Chest", "Currency", "RoyalBundleTutorial"}, {"a.b"});
+    gainLevel();
+    waitForHint();
+    earnLevel();
+    followHint();
+    wait(1.5);
+    ASSERT_TRUE(only<MarketPopUp>());
+    tapAndWait("CloseButton");
+    dismissLevelUp();
+
+    dragCell({0, 0}, {1, 0});
+    tap("Market/Button");
+    waitForHint();
+    EXPECT_EQ(message(), "OpenOnMarket");
 }
 
 TEST_F(TriggeredLessons, NewStockInTheMarketDoesNotTrapThePlayerInTheBundlesLesson)

@@ -30,8 +30,8 @@ private:
 
     Task<> secureDiscoveriesClick();
     void showArrow();
-    Task<>
-    takeOverButton(); // The task ends with the first tap. The button gets its own action back with the step's end.
+    // The task ends with the first tap. The button gets its own action back with the step's end.
+    Task<> takeOverButton();
 
     Ref<ChooseLevelScene> scene;
     Own<DiscoveriesRoute> openedRoute;

@@ -35,7 +35,7 @@ bool Tutorial_Experience::checkConditions()
 {
     const auto controller = experienceOfMainWorld();
     return controller && controller->experience().value() >= targetExperience
-        && controller->currentLevel().value() >= targetLevel;
+        && checkLevel(controller->currentLevel().value());
 }
 
 void Tutorial_Experience::onStart()

@@ -16,6 +16,8 @@ private:
     static constexpr int targetLevel = 2;
     static constexpr int targetExperience = 1;
 
+    static bool checkLevel(int level) { return level >= targetLevel; }
+
     void onStart() override;
 };
 

@@ -173,6 +173,12 @@ Task<> Tutorial_HowToPlay::secureOrdersPopUp()
     moveToNextStep();
 }
 
+void Tutorial_HowToPlay::pointAtExecuteButton()
+{
+    if (const auto popUp = gameRunner().mergeOrdersLogic->openedPopUp)
+        common().appendUIArrowToTarget(stepContext(), popUp->executeButton->object(), {100, 0, 0}, -90, 145);
+}
+
 Task<> Tutorial_HowToPlay::buildHouse()
 {
     FirstSession::logFirstSessionStep(Funnel::start_build_PB_tier_1);

@@ -26,6 +26,8 @@ private:
     using enum HowToPlayMessages;
     using Cell = Own<MergeCell>;
 
+    static constexpr auto DIALOG_ID_WELCOME = "loc1-welcome"; // No step shows this dialog or the next.
+    static constexpr auto FIRST_ACT_DIALOG = "tutorials-task1";
     static constexpr auto HOUSE_BUILD_DIALOG = "tutorials-task8";
     static constexpr auto WOOD_OBTAINED = "tutorials-task7";
     static constexpr auto CHEST_DIALOG = "tutorials-task11";
@@ -61,6 +63,7 @@ private:
     Task<> showItemAndMoveToNext(const MergeItem* item, Touch touch);
     Task<> waitForMoveAndMoveToNext(MoveType awaitForMove);
     Task<> explainAt(HowToPlayMessages message, Vector3 isoPoint);
+    void pointAtExecuteButton(); // It needs the orders pop-up to be open. No step uses it.
     void keepSelected(const std::vector<Cell>& cells);
     void activateItem(const Cell& cell);
     Cell findNearest(const MergeItem* item);

@@ -36,7 +36,7 @@ Ref<MergeWorldSceneBase> TriggeredTutorial::activeMainWorld()
 
 void TriggeredTutorial::skipForLackOfScene()
 {
-    logError("Scene was null. Skipping tutorial " + tutorialProgress->tutorialId);
+    logException("Scene was null. Skipping tutorial " + tutorialProgress->tutorialId);
     skip();
 }
 

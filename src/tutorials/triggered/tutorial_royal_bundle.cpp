@@ -75,7 +75,11 @@ bool Tutorial_RoyalBundle::checkConditions()
 
 void Tutorial_RoyalBundle::triggerFired()
 {
-    if (checkConditions()) startTutorial();
+    if (!checkConditions()) return;
+    // The free chest's tutorial waits for a tap on the same button. The first move after its end arms this one again.
+    if (TutorialManager::Instance().TutorialFreeChest->currentStatus == TutorialCurrentStatus::Running)
+        return triggerHelper->clear();
+    startTutorial();
 }
 
 void Tutorial_RoyalBundle::startTutorial()
