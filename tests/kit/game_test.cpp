@@ -64,6 +64,7 @@ void GameTest::beginRun()
 {
     FrameLoop::endRun();
     if (!Files::usePersistentFolder(folder.path)) throw std::runtime_error("No place for the test's files");
+    if (const char* width = std::getenv("TEST_SCREEN_WIDTH")) Screen::setSize(std::stoi(width), Screen::height());
 }
 
 void GameTest::restart()
