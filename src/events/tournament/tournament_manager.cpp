@@ -83,8 +83,10 @@ bool TournamentManager::isTimeForTournament()
     return false;
 }
 
+// Nobody needs opponents for the record that is replaced, and each request for them could hold up the scene's flows.
 void TournamentManager::loadNewMatchMaking()
 {
+    matchMakingManager().cancelRequests(record()->id);
     prepareNewTournament();
     matchMakingManager().requestNewMatchMaking(record()->id, opponentsCount(), backendRequestEndPoint());
 }

@@ -53,6 +53,12 @@ void TournamentMatchMakingManager::requestExistMatchMaking(const Guid& tournamen
     queue({std::move(backendRequestEndPoint), tournamentId.toString()});
 }
 
+void TournamentMatchMakingManager::cancelRequests(const Guid& tournamentId)
+{
+    std::erase_if(requestedMatchMakings,
+        [id = tournamentId.toString()](const RequestConfig& request) { return request.tournamentId == id; });
+}
+
 // Without a connection each copy of a request would wait for its own time-out.
 void TournamentMatchMakingManager::queue(RequestConfig request)
 {

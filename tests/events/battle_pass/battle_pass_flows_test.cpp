@@ -276,6 +276,26 @@ TEST_F(PassFlows, TimeThatRunsOutUnderThePlayersEyesEndsThePass)
     EXPECT_THAT(passes().battlePassInfo()->finishedEvents, SizeIs(1));
 }
 
+TEST_F(PassFlows, TheEndWaitsForATicketThatIsStillOnOffer)
+{
+    running(merge, 60, 0);
+    crystalsAtStart = 300;
+    enter();
+    waitFor<MainBattlePassPopUp>();
+    tap("AboutTicket");
+    const auto ticket = waitFor<BattlePassGoldenTicket>();
+    later(96 * hour);
+    wait(5);
+    ASSERT_FALSE(only<BattlePassBuyoutOffer>());
+
+    tap(ticket->buyButton->object());
+    close<BattlePassBuyoutOffer>();
+    answerLastChance("Leave");
+    waitUntilGone<MainBattlePassPopUp>();
+    EXPECT_EQ(crystals(), 0);
+    EXPECT_THAT(parcelItems(), ElementsAre("tape-item:0", "tape-item:1"));
+}
+
 TEST_F(PassFlows, AnEndThatIsCutShortIsPlayedAgain)
 {
     running(merge, 225, 2);

@@ -241,6 +241,17 @@ TEST_F(TournamentPlay, WithoutOpponentsNothingStartsUntilTheNextWorld)
     travelTo<ChooseLevelScene>();
     EXPECT_TRUE(manager().isTournamentActive());
     EXPECT_TRUE(find("Tournament/Button"));
+    EXPECT_THAT(backend.requests(ROUTE), SizeIs(2)) << "The request of the first world is not repeated";
+    EXPECT_THAT(player().ongoingEvents->tournamentMatches, SizeIs(1));
+}
+
+TEST_F(TournamentPlay, AConnectionThatDropsLeavesNoFlowWaiting)
+{
+    backend.fail(ROUTE, FaultKind::Drop);
+    enter();
+    EXPECT_TRUE(waitUntil([] { return isQuiet(); }, 20));
+    EXPECT_FALSE(manager().isTournamentMatched());
+    EXPECT_FALSE(find("Tournament/Button"));
 }
 
 TEST_F(TournamentPlay, OpponentsWhoDontLoadCostNeitherTheTournamentNorItsPrize)

@@ -50,7 +50,7 @@ void MainBattlePassPopUp::init(Params params)
         return;
     }
     buyRoyalButton->signalOnClick.AddListener(this, [this] { forget(buyRoyal()); });
-    infoButton->signalOnClick.AddListener(this, [this] { forget(openAboutTicket()); });
+    infoButton->signalOnClick.AddListener(this, [this] { forget(ticketOffer = openAboutTicket()); });
     tutorialButton->signalOnClick.AddListener(this, &MainBattlePassPopUp::openAboutBpEvent);
     bpTimer->signalOnTimeUp.subscribe(context, [this] { onEventEnded(); });
     bpTimer->startTimer(event.getBattlePasEndTime());
@@ -211,9 +211,11 @@ void MainBattlePassPopUp::onEventEnded()
     if (hasMovedIn) forget(showEndAnimation());
 }
 
-// The pop-up may go down with its scene during any of these waits.
+// A ticket that the player is just looking at or paying for is settled first, so that it gets all of its rewards. The
+// pop-up may go down with its scene during any of these waits.
 Task<> MainBattlePassPopUp::showEndAnimation()
 {
+    co_await ticketOffer;
     co_await royalPurchase;
     if (exists()) co_await makeLastOffer();
 

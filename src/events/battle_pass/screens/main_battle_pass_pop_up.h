@@ -93,7 +93,8 @@ private:
     float initialScrollX = 0;
     bool canBeClosed = true;
     bool hasMovedIn = false;
-    Task<> royalPurchase = finishedTask(); // The latest one.
+    Task<> ticketOffer = finishedTask(); // The golden ticket that the player has opened last.
+    Task<> royalPurchase = finishedTask(); // The purchase that was begun last.
 };
 
 }
