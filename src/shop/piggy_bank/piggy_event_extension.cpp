@@ -28,6 +28,7 @@ bool PiggyEventExtension::onMoveEnd(const MergeMoveResult& moveResult)
 
 bool PiggyEventExtension::triggerInGameRoutes(InGameRoutesMoveType moveType, Ref<ISubjectContext> context)
 {
+    manager->finishIfPaid();
     if (!manager->tryStartPiggyIfCan() && !isPopUpDue(moveType)) return false;
     if (BackendTime::isTimeValid())
         GameScene::activeScene()->planRouteIfNotScheduled("triggerInGameRoutes_PiggyEventRoute", context,

@@ -43,6 +43,14 @@ int takeWholeSteps(int& merges, int step)
     return steps;
 }
 
+bool hasPaidSince(const PaymentProductId& product, BackendTime start)
+{
+    return std::ranges::any_of(
+        Api::Instance().currentPlayer()->coreData->transactions, [&](const PaymentBriefInfo& payment) {
+            return payment.variationId == product.childProductId && payment.paymentDate >= start;
+        });
+}
+
 int piggyStep()
 {
     return BalancesManager::Instance().getBalance(PiggyEventManager::BALANCE_STEP).value();
@@ -372,8 +380,23 @@ PurchaseReferer PiggyEventManager::getPurchaseReferer()
     return {RefererCategory::PiggyBank, {}};
 }
 
+bool PiggyEventManager::finishIfPaid()
+{
+    const auto status = eventStatus();
+    if (!status || !status->piggyStart.isTimeSet() || status->piggyBuyout.isTimeSet() || !isBoardOpen()) return false;
+    const bool hasPaidBasic = hasPaidSince(ProductId::piggyBankBasic, status->piggyStart);
+    if (!hasPaidBasic && !hasPaidSince(ProductId::piggyBankNormal, status->piggyStart)) return false;
+
+    status->isSpecialOfferBasic = hasPaidBasic; // A start check may have changed the kind since the payment.
+    ensurePrizes();
+    for (const PiggyPrize& prize : getDuePrizes()) giveReward(prize);
+    finishPiggyEvent();
+    return true;
+}
+
 void PiggyEventManager::finishPiggyEvent()
 {
+    if (eventStatus()->piggyBuyout.isTimeSet()) return;
     BalancesManager::Instance().addToBalance(BALANCE_STEP, 1);
     setPiggyBankAsBought();
     logBuyOut();

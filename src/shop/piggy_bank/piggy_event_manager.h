@@ -100,7 +100,10 @@ public:
     const PaymentProductId& getPaymentProductId() const;
     int getPaymentCrystalCount() const; // The highest goal that is reached.
     static PurchaseReferer getPurchaseReferer();
-    void finishPiggyEvent();
+    void finishPiggyEvent(); // It does nothing for a bank that is bought already.
+    // Ends a bank whose payment has arrived without a flow waiting for it, and gives the prizes that are due. True when
+    // it did.
+    bool finishIfPaid();
     void setPiggyBankAsBought();
 
     // ---- When the pop-up is due. Each check remembers what it has answered. ----

@@ -1,7 +1,6 @@
 #include "shop/piggy_bank/piggy_event_route.h"
 
-#include "economy/rewards/transaction_benefit_processor.h"
-#include "engine/core/waits.h"
+#include "economy/records/transaction_benefit.h"
 #include "shell/widgets/candy_button.h"
 #include "shop/payments/payment_route.h"
 #include "shop/piggy_bank/piggy_bank_analytics.h"
@@ -13,6 +12,7 @@ namespace quarrytide {
 // A route that has waited behind another one may find the bank bought, and mustn't offer it again.
 Task<> PiggyEventRoute::startRoute(Ref<PiggyEventManager> manager)
 {
+    manager->finishIfPaid();
     return manager->isSettled() ? finishedTask() : make<PiggyEventRoute>(manager)->openPopUp();
 }
 
@@ -31,12 +31,15 @@ Task<> PiggyEventRoute::openPopUp()
     });
 }
 
+// The payment itself carries the crystals, so the backend credits them even when the game ends in the store.
 Task<> PiggyEventRoute::onRealMoneyButtonCLicked()
 {
+    if (manager->finishIfPaid()) co_return currentPopUp->hide();
     PiggyBankAnalytics::logPiggyBankEvent(PiggyBankAnalyticsEvents::BuyOutPressed);
     const Offer offer{manager->getPaymentCrystalCount(), manager->getDuePrizes()};
     PaymentRoute::Params params(
         manager->getPaymentProductId(), {manager->getPurchaseReferer().referer, ""}, manager->getInGameEventInfo());
+    params.additionalInfo.fixedBenefit = TransactionBenefit::crystalsBenefit(offer.crystals);
     params.showSuccessConfirmation = false;
     co_await processResult(co_await GameScene::activeScene()->paymentRoute().buy(params), offer);
 }
@@ -45,16 +48,12 @@ Task<> PiggyEventRoute::processResult(bool result, Offer offer)
 {
     if (!result) co_return PiggyBankAnalytics::logPiggyBankEvent(PiggyBankAnalyticsEvents::BuyOutFailed);
 
-    // A long stay in the store ends in a new log-in, which brings a new manager.
-    while (!PiggyEventManager::Instance().isBoardOpen()) co_await nextFrame();
+    // A long stay in the store ends in a new log-in. Its manager finds the payment in the player record.
+    if (!manager->isInstanceActive()) co_return;
 
-    // The backend has credited one crystal, which is all that the price list knows of the bank.
-    const auto benefit = TransactionBenefit::crystalsBenefit(offer.crystals - 1);
-    TransactionBenefitProcessor::Instance().applyBenefitOnClient(GameEconomyAnalyticsType::Standalone, benefit,
-        manager->getPurchaseReferer().referer, manager->getInGameEventInfo(), "", GameEconomyType::Earned);
-    PiggyEventManager::Instance().finishPiggyEvent();
-
-    if (currentPopUp) co_await currentPopUp->showBuyOut(offer.prizes, benefit);
+    manager->finishPiggyEvent();
+    if (currentPopUp)
+        co_await currentPopUp->showBuyOut(offer.prizes, TransactionBenefit::crystalsBenefit(offer.crystals));
 }
 
 }

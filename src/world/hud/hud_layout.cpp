@@ -138,7 +138,7 @@ private:
         const Counter parts = addCounter(widget, Icons::of(Icon::Energy), Tap::OnPlus);
         counter->countLabel = parts.amount;
         counter->energyIcon = parts.icon;
-        counter->animatedIcon = AnimatedIcon::addTo(parts.button->object(), 26, -28);
+        counter->animatedIcon = AnimatedIcon::addTo(parts.button->object(), 16, -34);
         scene.energyPrizeDestination =
             connect(counter, parts.button, parts.icon, {PaymentCurrency::Energy, PaymentCurrency::UnlimitedEnergy});
 

@@ -74,7 +74,7 @@ Ref<TaskIconsListView> TaskIconsListView::addTo(const Ref<SceneObject>& hud, con
     strip->table->columns = 1;
     strip->table->pivot = Pivot::Top;
     strip->table->padding = {0, 3};
-    strip->arrows = {addScrollHint(root, size.y / 2 - 16), addScrollHint(root, 16 - size.y / 2)};
+    strip->arrows = {addScrollHint(root, size.y / 2 - 24), addScrollHint(root, 24 - size.y / 2)};
     return strip;
 }
 

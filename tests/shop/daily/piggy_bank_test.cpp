@@ -1,4 +1,6 @@
 #include "board/game/merge_game_runner.h"
+#include "economy/rewards/balances_manager.h"
+#include "engine/device/store.h"
 #include "kit/reported_events.h"
 #include "shell/widgets/candy_button.h"
 #include "shell/widgets/state_layout.h"
@@ -202,6 +204,48 @@ TEST_F(PiggyBank, ABuyOutPaysTheGoalAndTheBasicBanksPrizesAndTheNextBankIsANorma
     EXPECT_EQ(textOf("Saved"), "0");
     EXPECT_TRUE(shows("350"));
     screenshot("normal");
+}
+
+// The parameter is the number of hours until the player returns. The bank runs for 71 more.
+class InterruptedBuyOut : public PiggyBank, public testing::WithParamInterface<int> { };
+
+TEST_P(InterruptedBuyOut, IsPaidInFullAndOnceAfterTheRestart)
+{
+    playWith(150, 1);
+    expectError("No confirmation for purchase=p2"); // A price point has no result window of its own.
+    Store::current().answersAfter = 60;
+    tap("Buy");
+    wait(1);
+    killGame();
+    later(GetParam() * 3600);
+    playOn();
+
+    for (int launch = 0; launch < 2; ++launch) {
+        wait(3);
+        EXPECT_EQ(mode(), "closed");
+        EXPECT_FALSE(find("PiggyEvent/Button"));
+        EXPECT_EQ(crystals(), 120);
+        EXPECT_THAT(deliveredItems(), ElementsAre("gold-item:1", "ingredient-chest:0", "bonus-worker:1"));
+        EXPECT_EQ(BalancesManager::Instance().getBalance("piggyStep").value(), 1);
+        returnAfter(1);
+    }
+}
+
+INSTANTIATE_TEST_SUITE_P(, InterruptedBuyOut, testing::Values(1, 200));
+
+TEST_F(PiggyBank, ANewLogInDuringABuyOutPaysItOnce)
+{
+    playWith(200, 1, {0, 1});
+    Store::current().answersAfter = 20;
+    tap("Buy");
+    wait(1);
+    logInAgain();
+    wait(25);
+    returnAfter(1);
+    EXPECT_EQ(mode(), "closed");
+    EXPECT_EQ(crystals(), 200);
+    EXPECT_THAT(deliveredItems(), ElementsAre("ingredient-chest:1", "tape-item:0"));
+    EXPECT_EQ(BalancesManager::Instance().getBalance("piggyStep").value(), 1);
 }
 
 TEST_F(PiggyBank, ItsLastChanceHandsOutThePrizesAndComesOnce)
