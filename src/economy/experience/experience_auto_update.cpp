@@ -45,7 +45,7 @@ void ExperienceAutoUpdate::onClick(Ref<MergeGameRunner> runner, Ref<GameScene> s
 // A subscription's end is reported a while after its purchase, and moves with each renewal.
 void ExperienceAutoUpdate::followVip(Ref<VipManagerLogic> vip)
 {
-    if (!vip->isAnyVipActive() && vip->getEndTime().isTimeSet()) vip->setIsVipActive(false); // It ran out on the way.
+    vip->endIfRunOut(); // Nothing has counted down while this world was loading.
     const auto restart = [this, vip] {
         if (vip) initVipTimer(*vip);
     };

@@ -50,9 +50,10 @@ void HappyWeekendOfferRoute::registerOffer(Scene scene, Runner gameRunner)
 void HappyWeekendOfferRoute::checkCondition(Runner gameRunner)
 {
     if (deviceWeekday() == HappyWeekendOfferInfo::DAY_OF_WEEK_FIRST && timeUntilTodaysStart() <= 0) {
-        const bool wasRunning = SaleManager::Instance().isSaleActiveById(HappyWeekendOfferInfo::SALE_ID);
+        const auto isRunning = [] { return SaleManager::Instance().isSaleActiveById(HappyWeekendOfferInfo::SALE_ID); };
+        const bool wasRunning = isRunning();
         SalesRoute::tryToStartConcreteSale(SaleType::HappyWeekend, {});
-        if (!wasRunning) SaleManager::updateSaleButtons(); // Only now has a new sale a world in which its icon shows.
+        if (!wasRunning && isRunning()) SaleManager::updateSaleButtons(); // Only now has it a world for its icon.
     }
     if (deviceWeekday() == HappyWeekendOfferInfo::DAY_OF_WEEK_SECOND && restOfHappyWeekend() > 0)
         tryToStart(gameRunner);

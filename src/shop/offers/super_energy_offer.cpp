@@ -26,14 +26,12 @@ bool SuperEnergyOfferSaleRoute::checkCondition(bool isEnergyBought)
         && !SaleManager::Instance().isSaleActiveById(EnergyFlashSaleOfferInfo::SALE_ID);
 }
 
-// Taps that come before the pop-up has opened plan it only once.
+// The pop-up waits for a tap on the flying offer.
 void SuperEnergyOfferSaleRoute::plan()
 {
     if (gameRunner) saleFlyLogic = gameRunner->getFlyBonusController(FlyBonusType::FlySale);
     if (!saleFlyLogic) return;
-    saleFlyLogic->launchFlyBonus(FlySaleType::SuperEnergy, [self = ownOf(*this)] {
-        if (!self->scene->lockerRoutes->isPlanned(self->routeId())) self->SaleFlow::plan();
-    });
+    saleFlyLogic->launchFlyBonus(FlySaleType::SuperEnergy, [self = ownOf(*this)] { self->SaleFlow::plan(); });
 }
 
 void SuperEnergyOfferSaleRoute::onPurchaseEnd(bool success)

@@ -85,7 +85,7 @@ Task<bool> LastChanceOfferRoute::openSurePopUp()
 {
     const auto answer = co_await SureOfferPopUp::create(scene, {}, {}, Translation::_("Last Chance"));
     if (answer == MessageAnswer::Yes) onSaleFinished(false);
-    co_return answer&& answer != MessageAnswer::Yes;
+    co_return answer.has_value() && answer != MessageAnswer::Yes;
 }
 
 void LastChanceOfferRoute::onSaleFinished(bool hasBought) const

@@ -9,6 +9,7 @@ struct Sale {
     Own<ISaleInfo> info;
     BackendTime endTime;
     bool isFinished = false; // SaleManager has taken it from the running sales.
+    bool isPopUpPlanned = false; // Its flow waits in the scene's queue, or runs.
 
     bool isExpired() const { return endTime < BackendTime::Now(); }
 };

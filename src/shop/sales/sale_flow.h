@@ -20,7 +20,8 @@ public:
 protected:
     virtual std::string routeId() const = 0; // Its id in the queue.
     virtual Task<> openPopUp() = 0; // The queue waits until this has ended.
-    virtual void plan(); // Puts the flow into the queue. It is dropped if the sale finishes before its turn.
+    // Puts the flow into the queue, unless the sale has one there. It is dropped if the sale finishes before its turn.
+    virtual void plan();
 
     void finishSale(bool hasBought) const; // The history remembers whether it was bought.
 
@@ -28,6 +29,9 @@ protected:
     Own<Sale> concreteSale;
     CallbackVoid lastCallback;
     Ref<MergeGameRunner> gameRunner; // None outside a world.
+
+private:
+    Task<> takeTurn();
 };
 
 }

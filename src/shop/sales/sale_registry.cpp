@@ -1,4 +1,5 @@
 #include "shop/sales/sale_registry.h"
+
 #include "shop/offers/bonus_worker_offer.h"
 #include "shop/offers/crown_offer.h"
 #include "shop/offers/energy_flash_offer.h"
@@ -9,7 +10,6 @@
 #include "shop/offers/super_energy_offer.h"
 #include "shop/offers/weekend_tournament_offer.h"
 #include "shop/offers/worker_rush_offer.h"
-
 #include "shop/starter_packs/new_starter_pack_sale_info.h"
 #include "shop/starter_packs/super_starter_pack_sale_info.h"
 #include "shop/starter_packs/ultimate_value_deal_info.h"

@@ -45,10 +45,7 @@ Task<> VipManager::buyPremium(std::string subscriptionId, Signal<bool> signalOnP
     const bool success =
         isVipAvailable() && (co_await store.buySubscriptionAsync(store.getSubscription(subscriptionId), "")).success;
     // In the middle of a new log-in there is no record. The next one brings the subscription.
-    if (success && Api::Instance().currentPlayer()) {
-        managerLogic->setIsVipActive(true);
-        managerLogic->setRvWatched();
-    }
+    if (success && Api::Instance().currentPlayer()) managerLogic->onSubscriptionBought();
     signalOnPurchaseEnd.Invoke(success);
 }
 

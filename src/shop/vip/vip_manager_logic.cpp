@@ -13,6 +13,7 @@
 #include "tutorials/board/merge_tutorials_logic.h"
 
 #include <algorithm>
+#include <utility>
 
 namespace quarrytide {
 
@@ -85,6 +86,18 @@ void VipManagerLogic::addTrialVip()
     setIsVipActive(true);
 }
 
+void VipManagerLogic::onSubscriptionBought()
+{
+    isPurchaseUnreported = !subscriptionStatus.value().isValid();
+    setIsVipActive(true);
+    setRvWatched();
+}
+
+void VipManagerLogic::endIfRunOut()
+{
+    if (!isAnyVipActive() && !isPurchaseUnreported) setIsVipActive(false);
+}
+
 void VipManagerLogic::setRvWatched()
 {
     vipInfo->rvWatched = true;
@@ -105,7 +118,9 @@ void VipManagerLogic::onVipEnds(bool vipActive)
 
 void VipManagerLogic::onSubscriptionChange(const PlayerActiveSubscription& activeSubscription)
 {
-    if (!activeSubscription.isValid()) return setIsVipActive(false);
+    // The end of an earlier subscription may be noticed only after the player has bought the next one.
+    if (!activeSubscription.isValid()) return setIsVipActive(isPurchaseUnreported);
+    isPurchaseUnreported = false;
     vipInfo = storedVipInfo();
     setIsVipActive(true);
     saveVipInfo(vipInfo);

@@ -26,13 +26,16 @@ public:
 
     void setIsVipActive(bool value); // Also gives every table its bonus, or takes it away.
     void addTrialVip();
-    void setRvWatched();
+    void onSubscriptionBought(); // VIP begins at once, before the backend has reported the subscription.
+    void endIfRunOut();
 
 private:
+    void setRvWatched();
     void onSubscriptionChange(const PlayerActiveSubscription& activeSubscription);
     void onVipEnds(bool vipActive);
 
     Own<VipInfo> vipInfo;
+    bool isPurchaseUnreported = false;
     bool arrowShown = false;
 };
 

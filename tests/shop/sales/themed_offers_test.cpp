@@ -162,11 +162,47 @@ TEST_F(ThemedOffers, ATimedOneShowsOnceARunAndSurvivesARefusedPayment)
     comeBackAfter(23 * hour);
     ASSERT_TRUE(offer());
     choose("CloseButton");
-    choose("HeroBoostOffer/Button");
-    EXPECT_TRUE(offer());
+    doubleTap("HeroBoostOffer/Button");
+    wait(1.5);
+    ASSERT_TRUE(offer());
+    choose("CloseButton");
+    EXPECT_FALSE(offer());
     comeBackAfter(hour);
     EXPECT_THAT(running(), IsEmpty());
 }
+
+struct NearMiss {
+    const char* name;
+    const char* saleId;
+    BoardTest::Grid grid;
+    void (ThemedOffers::*trigger)(int attempt);
+};
+
+class NoThemedOffer : public ThemedOffers, public testing::WithParamInterface<NearMiss> { };
+
+TEST_P(NoThemedOffer, Starts)
+{
+    const NearMiss& row = GetParam();
+    legend['D'] = {"doctor-hero:1"};
+    legend['K'] = {"chicken-animal-factory:2", legend['k'].prepare};
+    legend['H'] = {"bonus-worker:0"};
+    setTime({2024, 5, 19, 14}); // A Sunday.
+    enter(row.saleId, row.grid);
+    (this->*row.trigger)(0);
+    EXPECT_FALSE(SaleManager::getSaleHistoryInfo(row.saleId));
+}
+
+// clang-format off
+INSTANTIATE_TEST_SUITE_P(, NoThemedOffer, testing::Values(
+    NearMiss{"OneMergeFromAHero", "HeroBoost", {"DDD"}, &ThemedOffers::merge},
+    NearMiss{"WithoutAHeroWhoLacksCrops", "HarvestSeason", {"aaa"}, &ThemedOffers::merge},
+    NearMiss{"WithOneHighItem", "Crown", {"aaa", "", "", "", "B"}, &ThemedOffers::merge},
+    NearMiss{"ForALowPieceOfAFactory", "SpecialMergeOffer", {"KKK"}, &ThemedOffers::merge},
+    NearMiss{"WhileABonusWorkerWaits", "WorkerRush", {"U...H", "", "", "", "B.B.B"}, &ThemedOffers::runOutOfWorkers},
+    NearMiss{"AfterSundayAtTwo", "HappyWeekend", {"aaa"}, &ThemedOffers::merge},
+    NearMiss{"WithoutATournament", "WeekendTournament", {"aaa"}, &ThemedOffers::merge}),
+    [](const auto& info) { return info.param.name; });
+// clang-format on
 
 TEST_F(ThemedOffers, ThePriceFollowsThePlayersPayments)
 {

@@ -169,6 +169,40 @@ TEST_F(Vip, FollowsARenewalAndACancellationAndEndsEvenBetweenTheIslands)
     EXPECT_FALSE(isVip());
 }
 
+TEST_F(Vip, AVideosHalfHourEndsEvenBetweenTheIslands)
+{
+    enterAtLevel(5);
+    VipManager::Instance().addTrialVip();
+    deliverActions();
+    find("Experience")->setActive(false); // Nothing counts down, as on the loading screen.
+    later(31 * 60);
+    travelTo<SecondLevelScene>();
+    EXPECT_FALSE(isVip());
+}
+
+TEST_F(Vip, GivesItsBonusOnAnIslandThatThePlayerSeesForTheFirstTime)
+{
+    enterAtLevel(5);
+    subscribeFor(hour);
+    travelTo<SecondLevelScene>();
+    const auto usual = limits(20, 1);
+    subscribeFor(-1);
+    EXPECT_EQ(limits(), usual);
+}
+
+TEST_F(Vip, APurchaseThatTheBackendHasYetToReportOutlastsAJourney)
+{
+    enterAtLevel(5);
+    subscribeFor(60);
+    deliverActions();
+    later(61); // The last report is still that of the subscription that has now run out.
+    wait(1);
+    ASSERT_FALSE(isVip());
+    finish(VipManager::Instance().buyPremium("subscriptionvip"));
+    travelTo<SecondLevelScene>();
+    EXPECT_TRUE(isVip());
+}
+
 TEST_F(Vip, LeadsTheCrystalsShopWhichClosesAfterAnyAttempt)
 {
     enterAtLevel(5);
