@@ -5,6 +5,7 @@
 #include "engine/device/device_info.h"
 #include "engine/input/input.h"
 #include "engine/scene/frame_loop.h"
+#include "shell/startup/load_game.h"
 #include "shell/widgets/gg_button.h"
 #include "world/composition/merge_world_scene_base.h"
 
@@ -34,6 +35,11 @@ public:
     Own<ScratchPage> openScratchPage(std::function<void(IGUICreator&)> draw)
     {
         logIn();
+        return addScratchPage(std::move(draw));
+    }
+
+    Own<ScratchPage> addScratchPage(std::function<void(IGUICreator&)> draw)
+    {
         const auto page = make<ScratchPage>();
         page->draw = std::move(draw);
         page->parent = console();
@@ -115,6 +121,23 @@ TEST_F(Console, SurvivesAPageThatThrowsAndDropsOneThatEnds)
     page->active = false;
     step(2);
     EXPECT_THAT(buttons(), ElementsAre("x", "Hide me", "--Not Selected--"));
+}
+
+// A log-in drops the player and the managers, and the tester may have any page open meanwhile.
+TEST_F(Console, EveryPageMayStayOpenWhileTheGameReloads)
+{
+    expectError("Failed use as extraObject: ");
+    play({"aa"});
+    addScratchPage([](IGUICreator&) {
+        for (const auto& page : console()->core().widgets)
+            if (page->getName() != "Scratch" && page->isActive()) page->drawWidget();
+    });
+    const auto before = buttons();
+    ASSERT_THAT(before, Contains("Spawn bubble"));
+
+    LoadGame::reloadGame();
+    waitForReload();
+    EXPECT_EQ(buttons(), before);
 }
 
 TEST_F(Console, ADropdownIsATreeAndKeepsItsPick)

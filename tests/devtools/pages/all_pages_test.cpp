@@ -25,11 +25,13 @@
 #include "engine/device/ads.h"
 #include "engine/device/system_services.h"
 #include "engine/files/preferences.h"
+#include "engine/ui/sprite.h"
 #include "events/battle_pass/battle_pass_manager.h"
 #include "events/records/weekend_tournament.h"
 #include "events/tournament/weekend_tournament_manager.h"
 #include "features/bubbles/bubble_extension.h"
 #include "features/delivery/object_delivery_controller.h"
+#include "features/fly_bonus/fly_bonus_renderer.h"
 #include "features/records/objects_delivery.h"
 #include "kit/scripted_player/careful_hand.h"
 #include "kit/scripted_player/pop_up_manners.h"
@@ -37,12 +39,15 @@
 #include "services/analytics/analytics_manager.h"
 #include "services/pushes/push_notifications.h"
 #include "services/records/accumulated_user_info.h"
+#include "shell/widgets/gg_button.h"
 #include "shop/daily_objectives/daily_objectives_manager.h"
 #include "shop/monetization/monetization_manager.h"
+#include "shop/piggy_bank/piggy_event_auto_update.h"
 #include "shop/piggy_bank/piggy_event_manager.h"
 #include "shop/sales/sale_manager.h"
 #include "standin/settings.h"
 #include "tutorials/framework/tutorial_manager.h"
+#include "tutorials/widgets/tutorial_arrow.h"
 #include "world/composition/merge_world_scene_base.h"
 
 #include <gmock/gmock.h>
@@ -182,7 +187,10 @@ public:
         wait(3);
         EXPECT_THAT(flying(FlyBonusType::FlyBonus), Not(IsEmpty()));
         EXPECT_THAT(labels(), Contains("Bonus is on its way!"));
+        const auto balloon = flying(FlyBonusType::FlyBonus).at(0)->itemWidget->object();
+        EXPECT_FALSE(balloon->componentInChildren<TutorialArrow>(true));
         click("Attach arrow to fly object");
+        EXPECT_TRUE(balloon->componentInChildren<TutorialArrow>(true));
         click("Launch fly rv bonus");
         EXPECT_THAT(flying(FlyBonusType::FlyRvBonus), SizeIs(1));
         chooseAt("Group", 1);
@@ -264,8 +272,11 @@ public:
         click("Start First");
         for (const std::string amount : {"100", "50", "25", "10", "5", "1"}) click("Add " + amount + " crystals");
         EXPECT_EQ(piggy.getCurCrystalsAmount(), 191);
+        const auto icon = as<MergeWorldSceneBase>(scene())->piggyEventAutoUpdate->button->object();
+        EXPECT_TRUE(icon->activeSelf());
         click("Finish piggy event");
         EXPECT_FALSE(piggy.isPiggyEventActive());
+        EXPECT_FALSE(icon->activeSelf());
     }
 
     void tryBattlePass()
@@ -286,6 +297,7 @@ public:
         EXPECT_FALSE(manager.isBattlePassActive());
         click("Try to start next bp event");
         click("Start New Battle Pass");
+        EXPECT_TRUE(manager.isBattlePassActive());
     }
 
     void tryTournaments()
@@ -540,12 +552,17 @@ public:
     }
 
     // No console lists this page, so the test hands it to one.
-    void trySales()
+    void openSalesPage()
     {
         const auto page = make<SalesGameTest>();
         page->parent = console();
         console()->core().widgets.push_back(page);
         openPage("Sales");
+    }
+
+    void trySales()
+    {
+        openSalesPage();
         click("Start Sale"); // No id is chosen yet.
         EXPECT_EQ(valueOf("Sale id: "), "(no such label)");
         choose("Sale id", {"SuperStarterPack"});
@@ -602,6 +619,21 @@ TEST_P(ConsolePages, EveryControlDoesWhatItSays)
     tryLocalPlayer();
     tryTime();
     EXPECT_THAT(neverClicked(), IsEmpty());
+}
+
+TEST_P(ConsolePages, ASaleWhoseTimeHasPassedRunsForADay)
+{
+    const auto warning = Contains(StartsWith("The sale was unable to start with original duration."));
+    enter();
+    tryMergeLevel();
+    *TimeUtilsMS::debugAdjustTime = TimeUtilsMS::days(4) + TimeUtilsMS::hours(6); // It is Sunday evening.
+    openSalesPage();
+    choose("Sale id", {"HappyWeekend"});
+    click("Start Sale");
+    EXPECT_THAT(valueOf("Remaining time: "), StartsWith("23h 59m"));
+    EXPECT_THAT(labels(), warning);
+    click("Cancel");
+    EXPECT_THAT(labels(), Not(warning));
 }
 
 INSTANTIATE_TEST_SUITE_P(Islands, ConsolePages, testing::Values("main", "second"));

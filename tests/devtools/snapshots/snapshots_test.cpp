@@ -22,6 +22,8 @@
 
 #include <gmock/gmock.h>
 
+#include <regex>
+
 namespace quarrytide {
 
 using testing::ElementsAre;
@@ -115,6 +117,26 @@ TEST_F(Snapshots, GiveARichGameToANewPlayer)
         restart();
         playOn();
     }
+}
+
+TEST_F(Snapshots, OneFromAnotherVersionGivesWhatThisGameKnows)
+{
+    expectError("Find outdated item gone-item:");
+    legend['t'] = {"tape-item:3"};
+    play({"at"});
+    JSONObject json = Utilities::createSnapshot("old")->toJSON();
+    json.set("tables",
+        JSONArray(std::regex_replace(json.getArray("tables").ToString(), std::regex("tape-item:"), "gone-item:")));
+    const auto snapshot = SnapshotStorage::parse(json.ToString());
+    snapshot->snapshotTime = BackendTime::Unknown;
+    snapshot->discoveriesInfoStorage = nullptr;
+    snapshot->tables.push_back(make<PlayerMergeTable>());
+    snapshot->tables.back()->tableId = "third";
+
+    finish(Utilities::applySnapshot(snapshot));
+    ASSERT_TRUE(waitForScene());
+    EXPECT_EQ(board(), Grid{"a."});
+    EXPECT_TRUE(log.has("The snapshot holds a board that the game doesn't have: third"));
 }
 
 TEST_F(Snapshots, DoNotChangeWithPlayAndKeepTheirKeysInOrder)

@@ -15,7 +15,10 @@ void PiggyEventGameTest::drawWidget()
         if (Button(fmt::format("Add {} crystals", crystals))) piggy.addPiggyCrystals(crystals);
     if (Button("Start First")) piggy.startPiggyEventFirst();
     if (Button("Start Second")) piggy.startPiggyEventSecond();
-    if (Button("Finish piggy event")) piggy.setPiggyBankAsBought();
+    if (Button("Finish piggy event")) {
+        piggy.setPiggyBankAsBought();
+        piggy.signalOnPiggyEventChanged.Invoke(); // Without it the HUD would go on showing the bank.
+    }
 }
 
 }
