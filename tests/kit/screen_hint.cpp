@@ -126,8 +126,12 @@ std::optional<ScreenHint> ScreenHint::read()
         if (message->continueButton) return ScreenHint{Kind::ContinueButton, message->continueButton->object()};
 
     const auto arrows = shown<TutorialArrow>();
-    if (const auto button = buttonPointedAt(arrows)) return ScreenHint{Kind::ArrowAtButton, button};
-    for (const auto& hand : shown<IsoTutorialPointerHand>())
+    const auto hands = shown<IsoTutorialPointerHand>();
+    // A lesson with a hand hides the HUD, and with it an older arrow at one of its buttons.
+    const auto button = buttonPointedAt(arrows);
+    if (button && (hands.empty() || Pointer::under(Spot(button).point) == button))
+        return ScreenHint{Kind::ArrowAtButton, button};
+    for (const auto& hand : hands)
         return ScreenHint{Kind::Hand, {}, cellUnder(hand->lastFrom), cellUnder(hand->lastTo)};
     for (const auto& arrow : arrows)
         if (const auto view = arrow->lastContentRenderer)

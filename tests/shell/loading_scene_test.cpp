@@ -4,6 +4,7 @@
 #include "engine/ui/panel.h"
 #include "kit/game_test.h"
 #include "popups/terms/ensure_terms_of_service_route.h"
+#include "runtime/routes/routes_locker.h"
 #include "shell/layouts/pop_up_frame.h"
 #include "shell/messages/in_work_pop_up.h"
 #include "shell/messages/info_pop_up.h"
@@ -66,6 +67,22 @@ TEST_F(LoadingScreen, RunsOneLoadingAfterTheOther)
     EXPECT_EQ(notes.size(), 6u);
     EXPECT_EQ(notes.back(), "world has ended");
     EXPECT_FALSE(LoadingScene::IsInteractiveLoadingActive());
+}
+
+TEST_F(LoadingScreen, StopsTheFlowsOfTheSceneThatItReplaces)
+{
+    const Completion<> first, end;
+    LoadingScene::executeLoadingTaskInteractive("start", style, task("start", first));
+    first.set();
+    wait(1);
+    const auto queue = GameScene::activeScene()->lockerRoutes;
+    LoadingScene::executeLoadingTaskInteractive("log-in", style, task("log-in", end));
+    queue->addPlanActionLastAsync("late", [this] {
+        notes.push_back("a flow of the old scene");
+        return finishedTask();
+    });
+    wait(1);
+    EXPECT_THAT(notes, ElementsAre("start begins", "log-in begins"));
 }
 
 TEST_F(LoadingScreen, ShowsItsProgressAndATip)

@@ -6,6 +6,7 @@
 #include "engine/scene/scene_tree.h"
 #include "engine/ui/panel.h"
 #include "engine/ui/sprite.h"
+#include "runtime/routes/routes_locker.h"
 #include "runtime/util/u_build.h"
 #include "shell/startup/loading_bar.h"
 
@@ -22,11 +23,16 @@ struct InteractiveLoading {
 PerRun<InteractiveLoading> interactive;
 
 // The old scene shows until the loading screen has faded in, but its managers and its player may be gone already.
-Task<> ignoreTouchesWhileReplacing()
+// So it takes no touches and starts no more flows.
+Task<> holdWhileReplacing(Ref<GameScene> scene)
 {
-    Pointer::ignoreAll(true);
+    const auto hold = [scene](bool held) {
+        Pointer::ignoreAll(held);
+        if (scene && scene->lockerRoutes) scene->lockerRoutes->planedActionBlockedLaunch.setValue(held);
+    };
+    hold(true);
     while (interactive->isActive && interactive->replacedScene) co_await nextFrame();
-    Pointer::ignoreAll(false);
+    hold(false);
 }
 
 void logTrace(const std::string& title, const LoadingTaskRunner& runner)
@@ -53,7 +59,7 @@ void LoadingScene::executeLoadingTaskInteractive(
     if (interactive->isActive) return logError(loadingTag + ": LoadingScene multiple interactive tasks");
     interactive->isActive = true;
     interactive->replacedScene = activeScene();
-    forget(ignoreTouchesWhileReplacing());
+    forget(holdWhileReplacing(interactive->replacedScene));
     forget(runInteractive(style, std::move(task), std::move(callback)));
 }
 
