@@ -255,9 +255,11 @@ struct FlyingThing : Component, IDraggableWidget, IDraggableNode {
 TEST_F(BoardInput, AFlyingObjectWinsOverTheItemBelowItAndMovesFreely)
 {
     play({"a"});
+    const Vector2 spot = spotOn({0, 0}); // The hand would reach past the flying object.
     const auto thing = thingOver({0, 0})->addComponent<FlyingThing>();
-    tapCell({0, 0});
-    drag(spotOn({0, 0}), screenPointOf({16.5f, -8}));
+    tap(spot);
+    wait(1); // The board ignores a press that comes too soon.
+    drag(spot, screenPointOf({16.5f, -8}));
 
     EXPECT_THAT(thing->endings, ElementsAre("tap", "drop"));
     EXPECT_NEAR(thing->position.nonroundedIso.x, 16.5, 0.01);
@@ -268,8 +270,9 @@ TEST_F(BoardInput, AFlyingObjectWinsOverTheItemBelowItAndMovesFreely)
 TEST_F(BoardInput, AFlyingObjectGoesOnWhenThePressThatStoppedItIsCutOff)
 {
     play({"."});
+    const Vector2 spot = spotOn({0, 0}); // The hand would reach past the flying object.
     const auto thing = thingOver({0, 0})->addComponent<FlyingThing>();
-    press(spotOn({0, 0}));
+    press(spot);
     FrameLoop::pause(true);
     FrameLoop::pause(false);
     drop();
