@@ -5,6 +5,7 @@
 #include "board/game/merge_mechanics_input_handler.h"
 #include "board/tables/i_merge_table_controller.h"
 #include "catalogue/items_list.h"
+#include "kit/scripted_player/scripted_player.h"
 #include "services/analytics/statistics2.h"
 #include "shell/startup/load_game.h"
 #include "world/composition/merge_world_scene_base.h"
@@ -136,6 +137,20 @@ TEST_F(FirstLaunch, RandomTapsAndDragsNeitherEndNorLockIt)
     EXPECT_TRUE(runner().cloudsLogic->isZoneCleared("Fog-Zone-2"));
     EXPECT_EQ(onBoard("wheat-crops-tutorial:3"), 1);
     expectFreeGame();
+}
+
+TEST_F(FirstLaunch, TapsOnThePopulationBringOneExplanationAfterwards)
+{
+    enterWorld();
+    followUpToStep(6);
+    waitForHint();
+    for (int taps = 0; taps < 3; ++taps) {
+        tap("Population/Button");
+        wait(0.6);
+    }
+    followUntilFinished(lesson);
+    ScriptedPlayer(*this).clearTheView();
+    EXPECT_EQ(timesFinished("PopulationTutorial"), 1);
 }
 
 TEST_F(FirstLaunch, AShortPauseLeavesTheCameraBlocked)

@@ -8,8 +8,12 @@
 #include "popups/islands/extra_islands_pop_up.h"
 #include "popups/orders/orders_pop_up.h"
 #include "tutorials/framework/tutorial_manager.h"
+#include "world/board_view/cell_content_renderer.h"
 
 #include <fmt/format.h>
+
+#include <random>
+#include <set>
 
 namespace quarrytide {
 namespace {
@@ -45,7 +49,66 @@ protected:
         runner().mergeMechanics->produceFlyBonusItems({}, item, MoveType::FlyBonusProduceItems);
     }
 
+    // The tutorials that run, each with its step.
+    static std::string runningSteps()
+    {
+        std::string steps;
+        for (const auto& lesson : TutorialManager::Instance().allTutorials())
+            if (lesson->currentStatus == TutorialCurrentStatus::Running)
+                steps += fmt::format("{} {}; ", lesson->tutorialId, storedStep(lesson->tutorialId));
+        return steps;
+    }
+
+    // Plays up to the goal, and is disturbed once in each step that it meets.
+    void playDisturbed(const std::function<void()>& disturb, const ScriptedPlayer::Goal& goal)
+    {
+        std::set<std::string> met{""};
+        const auto isInNewStep = [&] { return ScriptedPlayer::isOnIsland() && !met.contains(runningSteps()); };
+        const auto isDone = [&] { return ScriptedPlayer::isOnIsland() && goal(); };
+        while (!isDone()) {
+            scripted.playUntil([&] { return isInNewStep() || isDone(); }, 1);
+            if (!isInNewStep()) continue;
+            met.insert(runningSteps());
+            SCOPED_TRACE(runningSteps());
+            disturb();
+            scripted.forgetDeeds();
+        }
+    }
+
+    void pauseForAnHour()
+    {
+        const auto before = scene();
+        FrameLoop::happened(WindowEvent::Hidden);
+        step();
+        later(3600);
+        FrameLoop::happened(WindowEvent::Shown);
+        ASSERT_TRUE(waitUntil([&] { return !before; }, 60));
+        // The first lesson answers with a reset, which loads the world once more. A lesson waits for the fade-in.
+        for (int loads = 0; loads < 2; ++loads) {
+            ASSERT_TRUE(waitForScene());
+            wait(1);
+        }
+    }
+
+    void tapAtRandom()
+    {
+        std::normal_distribution<float> aroundMiddle(0.5f, 0.17f);
+        const auto anywhere = [&] {
+            return Vector2{aroundMiddle(dice) * Screen::width(), aroundMiddle(dice) * Screen::height()};
+        };
+        for (int gesture = 0; gesture < 15; ++gesture) {
+            const Vector2 spot = anywhere();
+            if (gesture % 3 == 0) tap(spot);
+            if (gesture % 3 == 1) doubleTap(spot);
+            if (gesture % 3 == 2) drag(spot, anywhere(), 3);
+            scripted.hand.pause(0.2);
+        }
+    }
+
+    static bool hasMergedFive() { return timesFinished("Merge-x5") > 0; }
+
     ScriptedPlayer scripted{*this};
+    std::mt19937 dice{2};
 };
 
 TEST_F(Onboarding, LeadsANewPlayerToTheFourthZoneInOneVisit)
@@ -79,15 +142,100 @@ TEST_F(Onboarding, GoesOnAfterAKillInEachOfItsSteps)
     playUntilFinished("SecondProduceItems");
 }
 
-TEST_F(Onboarding, TheFirstOrderHoldsItsPopUpOpen)
+TEST_F(Onboarding, GoesOnAfterALongPauseInEachOfItsSteps)
+{
+    withTasks = true;
+    enterWorld();
+    playDisturbed([this] { pauseForAnHour(); }, &hasMergedFive);
+    EXPECT_EQ(timesFinished("Orders"), 1);
+    scripted.clearTheView();
+    expectFreeGame();
+}
+
+TEST_F(Onboarding, GoesOnAfterATripAwayInEachStepThatAllowsOne)
+{
+    withTasks = true;
+    enterWorld();
+    playUntilFinished("Orders");
+    int trips = 0;
+    const auto goAndReturn = [&] {
+        if (TutorialManager::isTutorialActive()) return;
+        ASSERT_TRUE(scripted.travel()) << scripted.lastDeeds();
+        ASSERT_TRUE(scripted.travel()) << scripted.lastDeeds();
+        ++trips;
+    };
+    playDisturbed(goAndReturn, &hasMergedFive);
+    EXPECT_GE(trips, 3);
+    scripted.clearTheView();
+    expectFreeGame();
+}
+
+TEST_F(Onboarding, GoesOnAfterRandomTapsInEachOfItsSteps)
+{
+    withTasks = true;
+    enterWorld();
+    playUntilFinished("FirstLaunch");
+    playDisturbed([this] { tapAtRandom(); }, [] { return hasMergedFive() && timesFinished("Orders") > 0; });
+    scripted.clearTheView();
+    expectFreeGame();
+}
+
+TEST_F(Onboarding, TheLaterLessonsGoOnAfterRandomTapsAndALongPauseInEachStep)
+{
+    openZonesUpTo(5);
+    level = 30;
+    playWithLessons({"Super-tape", "Mine", "PopulationTutorial"});
+    const auto disturb = [this] {
+        tapAtRandom();
+        pauseForAnHour();
+    };
+    playDisturbed(disturb, [] { return timesFinished("PopulationTutorial") > 0 && storedStep("Mine") >= 3; });
+    EXPECT_EQ(timesFinished("Super-tape"), 1);
+    scripted.clearTheView();
+    expectFreeGame();
+}
+
+TEST_F(Onboarding, TheMayorShowsHisPointerWhenHisLessonBegins)
 {
     legend['M'] = {"mayor-hero:1"};
-    playWithLessons({"Orders"}, {"..M.."});
+    playWithLessons({"FirstProduceItems", "Orders"}, {"..M.."});
+    const auto view = runner().getCellContentRenderer(contentAt({2, 0}));
+    EXPECT_FALSE(view->activePointer());
+    TutorialManager::Instance().TutorialFirstProduceItems->markAsFinished();
+    runner().refreshTutorials(MergeMoveResult(MoveType::Unknown));
+    waitForHint();
+    screenshot("mayor");
+    EXPECT_TRUE(view->activePointer());
+}
+
+TEST_F(Onboarding, TheFirstOrderHoldsItsPopUpOpenOnlyWhenItCanBeMade)
+{
+    legend['M'] = {"mayor-hero:1"};
+    legend['w'] = {"wheat-crops:4"};
+    playWithLessons({"Orders"}, {"..M..", ".....", ".....", "w.w.w"});
     followHint();
     waitForHint();
     EXPECT_EQ(message(), "StartOrder");
     only<OrdersPopUp>()->hideInitiated();
+    ASSERT_TRUE(waitUntil([] { return !only<OrdersPopUp>(); })) << "The wheat still lies on the board";
+
+    for (const int column : {0, 2, 4}) {
+        tapCell({column, 3});
+        wait(1);
+    }
+    tapCell({2, 0});
+    waitForHint();
+    only<OrdersPopUp>()->hideInitiated();
     EXPECT_FALSE(only<OrdersPopUp>()->hideStarted());
+}
+
+TEST_F(Onboarding, ALessonWithoutItsItemLetsTheLaterOnesPass)
+{
+    legend['m'] = {"mine-wood:0"}; // The mine's lesson looks in vain for one that is still to be built.
+    openZonesUpTo(3);
+    playWithLessons({"Mine", "PopulationTutorial"}, {"m+", "++"});
+    EXPECT_TRUE(waitUntil([] { return message() == "OnPopulationClick"; }));
+    EXPECT_EQ(timesFinished("Mine"), 0);
 }
 
 TEST_F(Onboarding, TheMineIsBuiltTakenOverAndWorked)

@@ -128,6 +128,8 @@ bool startFirstOf(std::initializer_list<ChainLink> chain, bool onStart)
     for (const ChainLink& link : chain) {
         if (!link.canStartTutorial()) continue;
         link.startTutorial(onStart);
+        // A tutorial that gave up on the spot may do so after every move. It mustn't keep the later ones away for good.
+        if (link.canStartTutorial()) continue;
         return link.holdsBackRoutes;
     }
     return false;

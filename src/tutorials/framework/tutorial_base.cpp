@@ -66,6 +66,10 @@ TutorialDialogs& TutorialBase::dialogs()
 void TutorialBase::runTutorial()
 {
     if (!tutorialProgress->isBlockingTutorial) return forget(start());
+    if (tutorialProgress->currentStatus == TutorialCurrentStatus::DelayedStart) {
+        _isFinished = true; // Another run waits already. Five impatient taps on a counter bring one explanation.
+        return;
+    }
 
     const auto boardContext = gameRunner().gameRunnerContext;
     tutorialProgress->currentStatus = TutorialCurrentStatus::DelayedStart;

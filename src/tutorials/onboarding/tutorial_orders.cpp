@@ -4,6 +4,7 @@
 #include "board/game/merge_orders_logic.h"
 #include "board/model/merge_cell.h"
 #include "board/model/merge_item.h"
+#include "economy/orders/i_orders_controller.h"
 #include "economy/orders/orders_quantity_auto_update.h"
 #include "engine/core/log.h"
 #include "popups/orders/orders_pop_up.h"
@@ -63,6 +64,7 @@ Task<> Tutorial_Orders::secureOrdersStartPopUp()
     FirstSession::logFirstSessionStep(FirstSessionEvent::click_mayor);
     const Ref<MergeOrdersLogic> orders = gameRunner().mergeOrdersLogic;
     const int listener = orders->onOrdersOpen.AddListener(this, &Tutorial_Orders::AppendArrow);
+    orders->controller->onHeroChange().subscribe(stepContext(), [this] { holdPopUpIfOrderCanBeFinished(); });
     orders->tutorialTime = 0;
     mergeMap().undoAtEnd(stepContext(), [orders, listener] {
         orders->onOrdersOpen.RemoveListener(listener);
@@ -121,10 +123,15 @@ Task<bool> Tutorial_Orders::showMayorAndOpenOrders()
     const auto move = cell ? utilities().getGameMoveForContentInteraction(cell->coordinates) : std::nullopt;
     const auto scene = as<ChooseLevelScene>(mergeMap().scene);
     if (!move || !scene) {
+        if (cell && !move) logError(TutorialMergeMap::NO_SUITABLE_MOVE);
         if (move) logError("Scene was null. Skipping tutorial " + tutorialProgress->tutorialId);
-        cell && !move ? skipForLackOfMove() : skip();
+        skip();
         co_return false;
     }
+    // The mayor's view looks at its pointer again, which it may show now that the heroes are introduced.
+    mergeMap().disallowPointersFor(stepContext(), mayor()->specialItemType);
+    mergeMap().allowPointersFor(stepContext(), mayor()->specialItemType);
+
     // The arrow comes first, so that a touch during the camera's flight counts.
     const auto touched = pointAtHero(cell);
     co_await inStep(mergeMap().focusCameraOnMove(move));
@@ -137,8 +144,18 @@ void Tutorial_Orders::AppendArrow()
 {
     const auto popUp = gameRunner().mergeOrdersLogic->openedPopUp;
     common().appendUIArrowToTarget(stepContext(), popUp->executeButton->object(), {100, 0, 0}, -90, 145);
-    popUp->waitForFinish = true;
     popUp->skipCameraFocus = true;
+    holdPopUpIfOrderCanBeFinished();
+}
+
+// A player who lacks the wheat has to get back to the board.
+void Tutorial_Orders::holdPopUpIfOrderCanBeFinished()
+{
+    const MergeOrdersLogic& orders = *gameRunner().mergeOrdersLogic;
+    const auto hero = findMayor();
+    if (!orders.openedPopUp || !hero) return;
+    const bool canStart = MergeOrdersLogic::orderIsEmpty(hero) && orders.controller->canMakeRecipe(hero, nullptr);
+    orders.openedPopUp->waitForFinish = canStart || hasOrderUnderWay(hero);
 }
 
 }

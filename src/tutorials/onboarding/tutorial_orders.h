@@ -31,6 +31,7 @@ private:
     Task<> collectPopulationStep();
     Task<bool> showMayorAndOpenOrders(); // False when the lesson was skipped.
     void AppendArrow();
+    void holdPopUpIfOrderCanBeFinished();
     Own<MergeCellContent> findMayor(); // May be none.
 };
 

@@ -20,11 +20,12 @@ protected:
     Task<bool> bringIntoView(Own<MergeCell> cell);
     Task<> pointAtPopulation(Own<MergeCell> cell); // The step is recorded when the player has collected it.
     Task<> pointAtHero(Own<MergeCell> cell); // Until the player touches a hero.
-    // Points at the sources until the player has used them up. False when one of them still stands after that.
+
     struct Source {
         int level;
-        MergePoint point;
+        MergePoint point; // The search for it starts here.
     };
+    // Points at the sources until the player has used them up. False when one of them still stands after that.
     Task<bool> pointAtSources(std::vector<Source> sources);
 };
 

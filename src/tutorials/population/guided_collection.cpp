@@ -12,6 +12,7 @@
 #include "tutorials/board/tutorial_merge_map.h"
 #include "tutorials/widgets/mask_overlay.h"
 #include "world/composition/merge_world_scene_base.h"
+#include "world/iso/merge_user_input.h"
 
 #include <algorithm>
 
@@ -29,6 +30,7 @@ bool GuidedCollection::isGroupOnMap(const std::string& groupId)
 
 void GuidedCollection::blockGame(Ref<ISubjectContext> lifetime)
 {
+    gameRunner().userInput->cutOffPress(); // A late release could collect the item before the lesson waits for that.
     mergeMap().blockAllPointers(lifetime, true);
     mergeMap().blockCameraMovement(lifetime);
     mergeMap().deactivateAllCells(lifetime);

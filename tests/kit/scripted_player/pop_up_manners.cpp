@@ -4,6 +4,7 @@
 #include "kit/game_test.h"
 #include "kit/scripted_player/careful_hand.h"
 #include "popups/dialogs/main_dialog_viewer.h"
+#include "popups/orders/orders_pop_up.h"
 #include "services/store/store_sheet.h"
 #include "shell/scenes/pop_up.h"
 #include "shell/scenes/pop_up_background.h"
@@ -53,6 +54,9 @@ void PopUpManners::answer(const Ref<PopUp>& popUp)
 {
     const auto earlierAnswers = std::ranges::count(answered, popUp);
     answered.push_back(popUp);
+    // The lesson on orders holds their pop-up open on either tab, and only one tab has the button that ends that.
+    if (const auto orders = as<OrdersPopUp>(popUp); orders && orders->waitForFinish)
+        hand.tapButton(orders->orderButton->object());
     if (earlierAnswers % 4 != 0 || !takeWhatIsFree(popUp)) close(popUp);
 }
 
