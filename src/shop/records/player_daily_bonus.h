@@ -5,6 +5,9 @@
 
 namespace quarrytide {
 
+// What something is paid with, as the analytics tell it apart.
+enum class PurchaseType { Money = 0, Crystals = 1, Free = 2, RewardedVideo = 3 };
+
 // The fortune wheel's spins that are left today.
 struct PlayerDailyBonus : JSONSupport {
     BackendTime lastDailyBonus; // when the spins were last filled up
@@ -19,6 +22,12 @@ struct PlayerDailyBonus : JSONSupport {
         crystalsSpins = 4;
         videoSpins = 1;
         lastDailyBonus = BackendTime::Now();
+    }
+    void incrementSpinByType(PurchaseType type)
+    {
+        if (type == PurchaseType::Crystals) ++crystalsSpins;
+        if (type == PurchaseType::RewardedVideo) ++videoSpins;
+        if (type == PurchaseType::Free) ++freeSpins;
     }
     void fields(Fields& f) override
     {
