@@ -349,6 +349,22 @@ TEST(TextTest, CodesColorTheText)
         "a=ffffc4f2@15 b=ffffffff@10 <b>=ffffffff@10 ");
 }
 
+TEST(TextTest, LinesBreakWithoutSpacesButKeepTheirPunctuation)
+{
+    const auto linesOf = [](const std::string& text, float letters) {
+        const TextStyle style{.size = 10, .align = TextAlign::Left, .overflow = Overflow::Free};
+        const auto layout = TextLayout::of(text, style, {letters * 10 + 5, 0});
+        std::string lines;
+        for (const auto& piece : layout.pieces) lines += (piece.x == 0 && !lines.empty() ? "|" : "") + piece.text;
+        return lines;
+    };
+    EXPECT_EQ(linesOf("合成三个物品", 3), "合成三|个物品");
+    EXPECT_EQ(linesOf("你好吗？很好", 3), "你好|吗？很|好");
+    EXPECT_EQ(linesOf("あの「島」へ", 3), "あの|「島」|へ");
+    EXPECT_EQ(linesOf("今すぐチェック", 4), "今すぐ|チェック");
+    EXPECT_EQ(linesOf("Wochenend-Turnier", 7), "Wochenend-|Turnier");
+}
+
 TEST(TextTest, ATallLetterLeavesItsWordOnTheLine)
 {
     const Font& font = Font::standard()->fontFor(U'Ґ');

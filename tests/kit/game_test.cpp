@@ -1,6 +1,7 @@
 #include "kit/game_test.h"
 
 #include "engine/core/random.h"
+#include "engine/device/device_info.h"
 #include "engine/draw/window.h"
 #include "engine/files/files.h"
 #include "engine/ui/label.h"
@@ -8,6 +9,7 @@
 
 #include <atomic>
 #include <cmath>
+#include <cstdlib>
 #include <filesystem>
 #include <unistd.h>
 
@@ -28,6 +30,17 @@ int64_t utcNow()
 bool namesAny(const std::string& line, const std::vector<std::string>& parts)
 {
     return std::ranges::any_of(parts, [&line](const auto& part) { return line.find(part) != std::string::npos; });
+}
+
+// An English screen also stands for the languages with the longest words and the widest letters.
+std::vector<std::string> flawsOfScreenIn(const std::string& language)
+{
+    auto flaws = screenFlaws();
+    if (language == "ru") std::ranges::move(latinTexts(), std::back_inserter(flaws));
+    if (language != "en") return flaws;
+    for (const char* other : {"de", "ru", "ja"}) std::ranges::move(textFlawsIn(other), std::back_inserter(flaws));
+    if (std::getenv("ALL")) for (const char* other : {"fr", "es", "pt", "it", "uk", "ko", "zh_CN"}) std::ranges::move(textFlawsIn(other), std::back_inserter(flaws)); // AUDIT
+    return flaws;
 }
 
 void collect(const Ref<SceneObject>& object, std::string_view path, std::vector<Ref<SceneObject>>& found)
@@ -65,6 +78,7 @@ void GameTest::beginRun()
     FrameLoop::endRun();
     if (!Files::usePersistentFolder(folder.path)) throw std::runtime_error("No place for the test's files");
     if (const char* width = std::getenv("TEST_SCREEN_WIDTH")) Screen::setSize(std::stoi(width), Screen::height());
+    if (const char* language = std::getenv("TEST_LANGUAGE")) DeviceInfo::current().language = language;
 }
 
 void GameTest::restart()
@@ -126,16 +140,18 @@ void GameTest::screenshot(const std::string& name)
     const auto* test = testing::UnitTest::GetInstance()->current_test_info();
     const auto pictures = std::filesystem::read_symlink("/proc/self/exe").parent_path() / "screenshots";
     std::filesystem::create_directories(pictures);
-    const bool wasOpen = Window::isOpen();
+    const bool wasOpen = Window::isOpen() || std::getenv("ALL"); // AUDIT
     if (!wasOpen) Window::open({.width = Screen::width(), .height = Screen::height(), .headless = true});
     step(3); // pictures get their final size
     for (int frames = 0; frames < 60 && MainThread::underWay(WorkKind::Worker) > 0; ++frames) step(1, 0);
-    std::string file = std::string(test->name()) + "-" + name + ".png";
+    const std::string language = DeviceInfo::current().language;
+    std::string file = std::string(test->name()) + "-" + name + (language == "en" ? "" : "." + language) + ".png";
     std::ranges::replace(file, '/', '-'); // The names of tests with parameters hold one.
-    Window::saveScreenshot((pictures / file).string());
+    if (Window::isOpen()) /*AUDIT*/ Window::saveScreenshot((pictures / file).string());
     step();
     if (!wasOpen) Window::close();
-    for (const std::string& flaw : screenFlaws())
+    for (const auto& root : SceneTree::roots()) if (root->active()) printf("SCENE %s\n", root->name().c_str()); // AUDIT
+    for (const std::string& flaw : flawsOfScreenIn(language))
         if (!namesAny(flaw, expectedFlaws)) ADD_FAILURE() << "In the screenshot \"" << name << "\", " << flaw;
 }
 

@@ -5,8 +5,12 @@
 #include "engine/scene/scene_tree.h"
 #include "engine/ui/button.h"
 #include "engine/ui/scroll_view.h"
+#include "kit/phrase_book.h"
 
 #include <fmt/format.h>
+
+#include <regex>
+#include <utility>
 
 namespace quarrytide {
 
@@ -82,6 +86,31 @@ std::vector<std::string> screenFlaws()
     collectFlaws<Label>(flaws);
     collectFlaws<Button>(flaws);
     return flaws;
+}
+
+std::vector<std::string> textFlawsIn(const std::string& language)
+{
+    std::vector<std::string> flaws;
+    for (const auto& label : SceneTree::componentsInScenes<Label>()) {
+        if (!isVisible(*label)) continue;
+        const std::string english = std::exchange(label->text, PhraseBook::of(language).translate(label->text));
+        if (const std::string flaw = flawOf(*label); !flaw.empty() && label->text != english)
+            flaws.push_back(fmt::format("{} {} in the language {}", pathOf(label->object()), flaw, language));
+        label->text = english;
+    }
+    return flaws;
+}
+
+std::vector<std::string> latinTexts()
+{
+    static const std::regex allowed(R"(\[[^\]]*\]|<[^>]*>|Quarrytide|VIP|ID|CO2)"), word("[A-Za-z]{2}");
+    std::vector<std::string> texts;
+    for (const auto& label : SceneTree::componentsInScenes<Label>()) {
+        const bool isName = label->style.codes == TextCodes::None; // Only what players write is shown without codes.
+        if (isVisible(*label) && !isName && std::regex_search(std::regex_replace(label->text, allowed, ""), word))
+            texts.push_back(pathOf(label->object()) + " says \"" + label->text + '"');
+    }
+    return texts;
 }
 
 }

@@ -13,4 +13,10 @@ namespace quarrytide {
 // Only active widgets that aren't transparent count.
 std::vector<std::string> screenFlaws();
 
+// The flaws that the English texts on the screen would have in another language.
+std::vector<std::string> textFlawsIn(const std::string& language);
+
+// The visible texts with a word in Latin letters, apart from names and from what all languages write alike.
+std::vector<std::string> latinTexts();
+
 }

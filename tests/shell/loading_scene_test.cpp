@@ -9,6 +9,8 @@
 #include "shell/messages/in_work_pop_up.h"
 #include "shell/messages/info_pop_up.h"
 #include "shell/messages/notification_pop_up.h"
+#include "shell/messages/reset_progress_confirmation_pop_up.h"
+#include "shell/messages/transaction_processing_pop_up.h"
 #include "shell/scenes/loading_overlay_layout.h"
 #include "shell/scenes/one_camera.h"
 #include "shell/startup/loading_scene.h"
@@ -176,6 +178,21 @@ TEST_F(Dialogs, AnswerOnce)
     wait(1);
     EXPECT_EQ(notes.size(), 3u);
     EXPECT_FALSE(find("NotificationPopUp"));
+}
+
+TEST_F(Dialogs, WarnOfAResetAndThankForAPendingPurchase)
+{
+    const auto reset = ResetProgressConfirmationPopUp::create(scene);
+    wait(1);
+    screenshot("reset");
+    tap("Keep it");
+    EXPECT_EQ(finish(reset), MessageAnswer::No);
+    wait(1);
+
+    TransactionProcessingPopUp::create(scene);
+    wait(1);
+    screenshot("pending");
+    EXPECT_TRUE(shows("Your purchase is on its way"));
 }
 
 TEST_F(Dialogs, EndTheirFlowOnEveryWayOut)

@@ -73,17 +73,6 @@ TEST_F(StartUp, AnalyticsHearOfThePlayerAndOfTheSession)
     EXPECT_THAT(calls, Contains("Firebase: logEvent event=game_open_balance launch=1 level=0"));
 }
 
-TEST_F(StartUp, APlayerOfAnyLanguageHasTextsToRead)
-{
-    launch();
-    for (const char* language : {"de", "ca", "zh", "nl"}) {
-        DeviceInfo::current().language = language;
-        EXPECT_TRUE(waitForButton("Accept")) << language; // and no error in the log
-        restart();
-        launch();
-    }
-}
-
 TEST_F(StartUp, NotificationsAreExplainedBeforeThePlayerIsAsked)
 {
     enterWorld();

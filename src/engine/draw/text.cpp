@@ -139,6 +139,22 @@ bool breaksAnywhere(char32_t c)
     return (c >= 0x2e80 && c < 0xac00) || (c >= 0xf900 && c < 0xfb00) || (c >= 0xff00 && c < 0xffa0);
 }
 
+bool isLetter(char32_t c)
+{
+    return ((c | 32) >= 'a' && (c | 32) <= 'z') || (c >= 0xc0 && c < 0x530); // Latin, Greek and Cyrillic.
+}
+
+// Chinese and Japanese lines may end after any letter, but brackets, punctuation and small kana stay with their
+// neighbours. Other words may be divided behind a hyphen.
+bool mayBreakBetween(char32_t before, char32_t after)
+{
+    constexpr std::u32string_view neverFirst = U"、。，．・：；！？）］｝」』】》〉”’…‥—～〜％ー々ゝゞヽヾ"
+                                               U"ぁぃぅぇぉっゃゅょゎァィゥェォッャュョヮヵヶ,.:;!?)]%";
+    constexpr std::u32string_view neverLast = U"（［｛「『【《〈“‘([";
+    if (!breaksAnywhere(before) && !breaksAnywhere(after)) return before == '-' && isLetter(after);
+    return neverFirst.find(after) == neverFirst.npos && neverLast.find(before) == neverLast.npos;
+}
+
 // The blanks in "1 250 000" are part of the number.
 bool standsInNumber(const std::vector<Letter>& letters, size_t blank)
 {
@@ -172,7 +188,7 @@ public:
                 endWord();
                 space += font.width(" ") * letter.look.scale;
             } else {
-                if (breaksAnywhere(letter.character)) endWord();
+                if (i > 0 && mayBreakBetween(letters[i - 1].character, letter.character)) endWord();
                 add(letter);
             }
         }

@@ -45,10 +45,10 @@ Ref<Sprite> addMarketTab(MarketPopUp& popUp, const Place& place, const MarketTab
 
     Place face = Place::within(body);
     const auto selected = face.picture(ShopArt::tab(true));
-    face = face.inset(18, 8);
+    face = face.inset(12, 8);
     face.top(8);
-    face.left(62, 2).picture(Icons::of(look.icon));
-    face.label(ItemTabsTranslation::getTranslation(look.tab), {.size = 34});
+    face.left(56, 2).picture(Icons::of(look.icon));
+    face.label(ItemTabsTranslation::getTranslation(look.tab), {.size = 32});
     if (look.tab == ItemsTabs::Special) {
         const Vector2 corner{place.area.width / 2 - 20, place.area.height / 2 - 10};
         const auto mark = HudPieces::at(body->object(), corner, {52, 52}).picture(HudArt::attention())->object();

@@ -1,5 +1,4 @@
 #include "backend/config/game_config.h"
-#include "engine/files/packaged_text.h"
 #include "popups/profile/language_setting_pop_up.h"
 #include "shell/layouts/pop_up_frame.h"
 #include "shell/settings/one_language_button.h"
@@ -14,16 +13,10 @@ using Language = OneLanguageButton::Language;
 constexpr const char* languageNames[] = {"English", "Русский", "Deutsch", "Español", "Português", "Italiano",
     "Français", "日本語", "简体中文", "Українська"};
 
-// A language whose texts aren't packaged can't be chosen.
 void layOutLanguage(const Place& place, Language language)
 {
-    const bool isPackaged = PackagedText::exists("translations/" + enumName(language));
-    const auto button = place.button(languageNames[static_cast<size_t>(language)],
-        {.color = isPackaged ? Palette::blue : Palette::grey, .size = 40});
+    const auto button = place.button(languageNames[static_cast<size_t>(language)], {.color = Palette::blue, .size = 40});
     button->object()->setName(enumName(language));
-    button->setEnabled(isPackaged);
-    button->button()->look(Button::State::Disabled).color = {};
-    if (!isPackaged) button->background->alpha = 0.45f;
 
     const auto choice = button->object()->addComponent<OneLanguageButton>();
     choice->languageToSet = language;

@@ -12,7 +12,6 @@
 #include "data/translations/translation.h"
 #include "engine/core/log.h"
 #include "engine/core/random.h"
-#include "engine/files/packaged_text.h"
 #include "engine/program/real_time.h"
 #include "popups/dialogs/ser_dialog_holder.h"
 #include "runtime/util/u_build.h"
@@ -86,27 +85,16 @@ Own<ILoadingTaskV2> EssentialLoading::getPostConsentLoadingTasks()
 
 // ---- Texts and resources ------------------------------------------------------------------------------------------
 
-namespace {
-bool isUntranslated(const std::string& language)
-{
-    return !PackagedText::exists("translations/" + language);
-}
-}
-
-// A language counts as soon as its texts are there.
 void TranslationLoading::configureGameTranslation()
 {
     const bool inChina = GameConfig::currentRegion == GameRegion::China;
     std::vector<std::string> languages{"en", "ru", "de", "fr", "es", "pt", "it", "ja", "zh_CN", "zh_TW", "ko", "uk"};
     if (inChina) languages = {"zh_CN", "zh_TW", "en"};
-    std::map<std::string, std::string> synonyms{{"ca", "es"}, {"zh", "zh_CN"}};
-    std::erase_if(languages, &isUntranslated);
-    std::erase_if(synonyms, [](const auto& synonym) { return isUntranslated(synonym.second); });
 
     Translation& translation = Translation::Instance();
     if (inChina) translation.defaultLanguage = "zh_CN";
     translation.setSupportedLanguages(std::move(languages));
-    translation.setLanguageSynonims(std::move(synonyms));
+    translation.setLanguageSynonims({{"ca", "es"}, {"zh", "zh_CN"}});
 }
 
 Own<ILoadingTaskV2> TranslationLoading::getLoadingTask()

@@ -104,8 +104,8 @@ void DailyObjectivesTaskPiece::layOut(Ref<SceneObject> root)
 
     Place room = whole.inset(14);
     addObjectivePicture(*piece, room.left(104, 16));
-    const Place action = room.right(236, 14).middle(236, 94);
-    addObjectiveReward(*piece, room.right(310, 4));
+    const Place action = room.right(310, 14).middle(310, 94);
+    addObjectiveReward(*piece, room.right(280, 4));
     addObjectiveProgress(*piece, room);
 
     piece->buttonClaim = action.button(_("Claim"), {.size = 38});

@@ -158,9 +158,9 @@ void FeatureLockedPointer::layOut(Ref<SceneObject> root)
 void FactoryPointer::layOut(Ref<SceneObject> root)
 {
     const auto pointer = root->addComponent<FactoryPointer>();
-    Place inside = PointerLayout::bubble(*pointer, 220, 126);
+    Place inside = PointerLayout::bubble(*pointer, 260, 126);
     pointer->popUpTitle = inside.top(40).label("", {.size = 28});
-    const auto picture = inside.left(110).middle(86, 86).widget<Widget>("Item");
+    const auto picture = inside.left(130).middle(86, 86).widget<Widget>("Item");
     pointer->productIcon = picture->object()->addComponent<MergeItemSpriteViewerManual>();
     pointer->quantity = inside.label("", {44, CandyLabel::LabelColor::PopUpLabelColor, TextAlign::Left});
 }

@@ -1,6 +1,7 @@
 #include "kit/world_test.h"
 
 #include "catalogue/items_list.h"
+#include "data/translations/translation.h"
 #include "engine/ui/scroll_view.h"
 #include "popups/discoveries/discoveries_hero_tab.h"
 #include "popups/discoveries/discoveries_items_group.h"
@@ -259,7 +260,7 @@ TEST_F(Book, AHeroTellsAStoryOnceAllItemsAreCollected)
     }
     wait(4);
     EXPECT_EQ(statesOf(second.groupId), "");
-    EXPECT_TRUE(shows(second.heroDescription.untranslated()));
+    EXPECT_TRUE(shows(Translation::_(second.heroDescription)));
     EXPECT_FALSE(find("Hero " + second.serializeId() + "/Attention"));
     screenshot("story");
 

@@ -6,7 +6,6 @@
 #include "engine/device/store.h"
 #include "engine/device/system_services.h"
 #include "engine/files/files.h"
-#include "engine/files/packaged_text.h"
 #include "kit/world_test.h"
 #include "services/bridge/vibrations_manager.h"
 #include "shell/layouts/place.h"
@@ -26,8 +25,6 @@ using testing::Contains;
 using testing::ElementsAre;
 
 struct Settings : WorldTest {
-    ~Settings() override { PackagedText::useFolder(assetsFolder()); }
-
     void choose(const std::string& button)
     {
         tap(button);
@@ -42,20 +39,6 @@ struct Settings : WorldTest {
     {
         return waitUntil([&] { return !before; }) && waitForScene();
     }
-
-    // Packages a German list in which every text is the English one with "DE " before it.
-    void addGerman()
-    {
-        std::filesystem::copy(assetsFolder(), assets.path, std::filesystem::copy_options::recursive);
-        auto texts = JSONArray::readString(JSONObject(*PackagedText::read("translations/keys")).getArray("values"));
-        for (std::string& text : texts) text.insert(0, "DE ");
-        JSONObject list;
-        list.set("values", texts);
-        Files::write(assets.path + "/translations/de.json", list.ToString());
-        PackagedText::useFolder(assets.path);
-    }
-
-    const TestFolder assets;
 };
 
 TEST_F(Settings, SwitchesAreRememberedAfterARestart)
@@ -125,7 +108,6 @@ TEST_F(Settings, DeleteTheProgressOnlyAfterAConfirmation)
 
 TEST_F(Settings, AChosenLanguageReopensTheWorldAndStays)
 {
-    addGerman();
     open();
     choose("Language");
     screenshot("languages");
@@ -137,16 +119,16 @@ TEST_F(Settings, AChosenLanguageReopensTheWorldAndStays)
     wait(3);
     release(WorkKind::Worker);
     ASSERT_TRUE(waitForReload(before));
-    EXPECT_TRUE(shows("DE Travel"));
+    EXPECT_TRUE(shows("Reisen"));
 
     restart();
     open();
     choose("Language");
-    EXPECT_TRUE(shows("DE Language") && find("de/Check") && !find("en/Check"));
+    EXPECT_TRUE(shows("Sprache") && find("de/Check") && !find("en/Check"));
     before = scene();
     tap("en");
     ASSERT_TRUE(waitForReload(before));
-    EXPECT_TRUE(shows("Travel") && !shows("DE Travel"));
+    EXPECT_TRUE(shows("Travel") && !shows("Reisen"));
 }
 
 TEST_F(Settings, ShowTheSocialButtonsOnlyWhenTheLogInIsOffered)
