@@ -39,7 +39,6 @@ std::vector<std::string> flawsOfScreenIn(const std::string& language)
     if (language == "ru") std::ranges::move(latinTexts(), std::back_inserter(flaws));
     if (language != "en") return flaws;
     for (const char* other : {"de", "ru", "ja"}) std::ranges::move(textFlawsIn(other), std::back_inserter(flaws));
-    if (std::getenv("ALL")) for (const char* other : {"fr", "es", "pt", "it", "uk", "ko", "zh_CN"}) std::ranges::move(textFlawsIn(other), std::back_inserter(flaws)); // AUDIT
     return flaws;
 }
 
@@ -140,17 +139,16 @@ void GameTest::screenshot(const std::string& name)
     const auto* test = testing::UnitTest::GetInstance()->current_test_info();
     const auto pictures = std::filesystem::read_symlink("/proc/self/exe").parent_path() / "screenshots";
     std::filesystem::create_directories(pictures);
-    const bool wasOpen = Window::isOpen() || std::getenv("ALL"); // AUDIT
+    const bool wasOpen = Window::isOpen();
     if (!wasOpen) Window::open({.width = Screen::width(), .height = Screen::height(), .headless = true});
     step(3); // pictures get their final size
     for (int frames = 0; frames < 60 && MainThread::underWay(WorkKind::Worker) > 0; ++frames) step(1, 0);
     const std::string language = DeviceInfo::current().language;
     std::string file = std::string(test->name()) + "-" + name + (language == "en" ? "" : "." + language) + ".png";
     std::ranges::replace(file, '/', '-'); // The names of tests with parameters hold one.
-    if (Window::isOpen()) /*AUDIT*/ Window::saveScreenshot((pictures / file).string());
+    Window::saveScreenshot((pictures / file).string());
     step();
     if (!wasOpen) Window::close();
-    for (const auto& root : SceneTree::roots()) if (root->active()) printf("SCENE %s\n", root->name().c_str()); // AUDIT
     for (const std::string& flaw : flawsOfScreenIn(language))
         if (!namesAny(flaw, expectedFlaws)) ADD_FAILURE() << "In the screenshot \"" << name << "\", " << flaw;
 }

@@ -3,6 +3,7 @@
 #include "board/game/merge_game_runner.h"
 #include "board/view/iso_merge_cell.h"
 #include "board/view/pointer_button_click_handler.h"
+#include "data/translations/translation.h"
 #include "engine/input/collider.h"
 #include "engine/input/pointer.h"
 #include "kit/board_test.h"
@@ -119,7 +120,7 @@ bool tapIfReachable(BoardTest& game, const Ref<SceneObject>& button)
 
 std::optional<ScreenHint> ScreenHint::read()
 {
-    if (GameTest::shows("Tap to continue")) return ScreenHint{Kind::TapToContinue};
+    if (GameTest::shows(Translation::_("Tap to continue"))) return ScreenHint{Kind::TapToContinue};
     for (const auto& viewer : shown<MainDialogViewer>())
         if (viewer->isRunning()) return ScreenHint{Kind::Dialog};
     for (const auto& message : shown<TutorialGirl>())

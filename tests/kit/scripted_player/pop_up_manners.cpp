@@ -1,5 +1,6 @@
 #include "kit/scripted_player/pop_up_manners.h"
 
+#include "data/translations/translation.h"
 #include "engine/ui/button.h"
 #include "kit/game_test.h"
 #include "kit/scripted_player/careful_hand.h"
@@ -16,12 +17,12 @@ namespace quarrytide {
 
 namespace {
 // The captions of buttons that cost nothing.
-constexpr std::string_view freeCaptions[] = {"Accept", "Open", "Make", "Collect", "Claim", "OK", "Continue", "Leave"};
+constexpr const char* freeCaptions[] = {"Accept", "Open", "Make", "Collect", "Claim", "OK", "Continue", "Leave"};
 
 bool isFree(const Ref<Button>& button)
 {
     const auto label = button->object()->componentInChildren<Label>();
-    return label && std::ranges::count(freeCaptions, label->text) > 0;
+    return label && std::ranges::any_of(freeCaptions, [&label](const char* key) { return label->text == Translation::_(key); });
 }
 }
 
