@@ -86,7 +86,8 @@ std::string PhraseBook::translate(std::string_view english) const
     std::string translated;
     for (size_t place = 0; place < english.size();) {
         const size_t known = longestPhraseAt(english, place);
-        const auto part = english.substr(place, known ? known : std::max<size_t>(1, leadingCode(english.substr(place))));
+        const auto part =
+            english.substr(place, known ? known : std::max<size_t>(1, leadingCode(english.substr(place))));
         translated += known ? phrases.find(part)->second : part;
         place += part.size();
     }

@@ -129,7 +129,7 @@ private:
     // It comes and goes with the upper bar.
     void addSkipButton()
     {
-        const Place corner = at(viewer.topBorder->object(), {screenWidth / 2 - 124, -BAR_HEIGHT / 2 - 2}, {200, 80});
+        const Place corner = at(viewer.topBorder->object(), {screenWidth / 2 - 159, -BAR_HEIGHT / 2 - 2}, {270, 80});
         viewer.buttonSkip = corner.button(_("Skip"), {.color = Palette::blue, .size = 34});
     }
 

@@ -15,7 +15,8 @@ constexpr const char* languageNames[] = {"English", "Русский", "Deutsch",
 
 void layOutLanguage(const Place& place, Language language)
 {
-    const auto button = place.button(languageNames[static_cast<size_t>(language)], {.color = Palette::blue, .size = 40});
+    const auto button =
+        place.button(languageNames[static_cast<size_t>(language)], {.color = Palette::blue, .size = 40});
     button->object()->setName(enumName(language));
 
     const auto choice = button->object()->addComponent<OneLanguageButton>();

@@ -22,7 +22,8 @@ constexpr const char* freeCaptions[] = {"Accept", "Open", "Make", "Collect", "Cl
 bool isFree(const Ref<Button>& button)
 {
     const auto label = button->object()->componentInChildren<Label>();
-    return label && std::ranges::any_of(freeCaptions, [&label](const char* key) { return label->text == Translation::_(key); });
+    return label
+        && std::ranges::any_of(freeCaptions, [&label](const char* key) { return label->text == Translation::_(key); });
 }
 }
 
