@@ -41,6 +41,12 @@ std::vector<JSONObject> TestBackend::requests(const std::string& route)
     return all;
 }
 
+void TestBackend::forgetRequests()
+{
+    const std::lock_guard guard(lock);
+    heard.clear();
+}
+
 std::optional<std::string> TestBackend::hear(const std::string& route, const std::string& request)
 {
     const std::lock_guard guard(lock);

@@ -34,6 +34,7 @@ public:
     // The route's next request isn't carried out, but succeeds with this JSON as its data. Answers queue up.
     void answerNext(const std::string& route, const std::string& data);
     std::vector<JSONObject> requests(const std::string& route); // The data of those that were read, oldest first.
+    void forgetRequests();
 
 private:
     std::optional<std::string> hear(const std::string& route, const std::string& request);
