@@ -15,6 +15,7 @@
 #include "social/log_in/social_ensure_profiles_merged_route.h"
 #include "social/log_in/social_login_route.h"
 #include "social/other_player.h"
+#include "tutorials/framework/tutorial_manager.h"
 
 namespace quarrytide {
 namespace {
@@ -28,6 +29,7 @@ struct SocialLogIn : PlayTest {
     void start()
     {
         logIn(R"({"coreData": {"coins": 111}})");
+        TutorialManager::disableTutorials().setValue(true); // A new log-in opens the island.
         FBLoginManager::switchOnForThisRun();
         SocialNetwork::current().logsIn = {"ada", token};
     }

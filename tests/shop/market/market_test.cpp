@@ -6,6 +6,7 @@
 #include "services/pushes/push_notifications_manager.h"
 #include "shop/crystals/crystals_market_pop_up.h"
 #include "shop/market/purchases_history_manager.h"
+#include "tutorials/framework/tutorial_manager.h"
 #include "world/composition/second_level_scene.h"
 
 namespace quarrytide {
@@ -38,6 +39,8 @@ TEST_F(Market, ServesTheSecondWorldAndFitsANarrowScreen)
 {
     Screen::setSize(1440, 1080);
     enterWith(6, 2000, 100);
+    // The second island offers this lesson even when lessons are switched off.
+    TutorialManager::Instance().TutorialDailyObjectives->markAsFinished();
     SecondLevelScene::openSceneCustom(make<SecondLevelScene::Params>());
     wait(5);
     ASSERT_EQ(world()->manager->currentTableId(), "second");
