@@ -1,5 +1,6 @@
 #include "backend/config/game_config.h"
 #include "backend/records/player.h"
+#include "data/storage/key_value_reader.h"
 #include "engine/device/account_sign_in.h"
 #include "engine/device/social_network.h"
 #include "kit/play_test.h"
