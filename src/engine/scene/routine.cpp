@@ -31,7 +31,14 @@ struct RunningRoutine::State {
 };
 
 namespace {
-PerRun<std::vector<std::shared_ptr<RunningRoutine::State>>> running;
+// An object may hold the handle of a routine that keeps this very object alive. The end of the run parts the two.
+struct RunningList : std::vector<std::shared_ptr<RunningRoutine::State>> {
+    ~RunningList()
+    {
+        for (const auto& state : *this) state->stack.clear();
+    }
+};
+PerRun<RunningList> running;
 }
 
 void RunningRoutine::stop() const
@@ -64,7 +71,7 @@ RunningRoutine Routines::start(Ref<SceneObject> host, Routine routine)
 
 void Routines::stopAllOf(const SceneObject& host)
 {
-    for (const auto& state : std::vector(*running))
+    for (const auto& state : std::vector(running->begin(), running->end()))
         if (state->host.lingering() == &host && !state->stopped) state->end();
 }
 
