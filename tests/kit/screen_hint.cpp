@@ -97,11 +97,12 @@ std::optional<Vector2> spotOfItem(BoardTest& game, MergePoint cell)
         const auto spot = game.findSpotOn(BoardTest::Cell::at(cell));
         return spot && isOnBareBoard(*spot) ? spot : std::nullopt;
     }
-    for (const float up : {0.0f, 0.4f, 0.8f, -0.4f}) {
-        const Vector2 spot = screenPointOf(cell, {0, up});
-        const auto tile = inputOfBoard().getCellFromRay(spot, allLayers);
-        if (tile && tile->mergeTableCoordinates() == cell && isOnBareBoard(spot)) return spot;
-    }
+    for (const float right : {0.0f, 0.4f, -0.4f, 0.8f, -0.8f}) // An item in front may hide the middle.
+        for (const float up : {0.0f, 0.4f, 0.8f, -0.4f, 1.2f}) {
+            const Vector2 spot = screenPointOf(cell, {right, up});
+            const auto tile = inputOfBoard().getCellFromRay(spot, allLayers);
+            if (tile && tile->mergeTableCoordinates() == cell && isOnBareBoard(spot)) return spot;
+        }
     return std::nullopt;
 }
 

@@ -19,6 +19,7 @@ public:
             if (!player.doOneThing()) player.hand.pause(5);
         player.clearTheView();
         log.lines = {};
+        takeActions();
         backend.forgetRequests();
         const struct mallinfo2 heap = mallinfo2();
         const double megabytes = static_cast<double>(heap.uordblks + heap.hblkhd) / (1 << 20);

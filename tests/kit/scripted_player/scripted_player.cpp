@@ -115,13 +115,14 @@ std::optional<std::string> ScriptedPlayer::followLesson()
     if (!isOnIsland()) return std::nullopt;
     const auto hint = ScreenHint::read();
     const bool isHeld = TutorialManager::isTutorialActive() || game.runner().mechanicsInputHandler->enforcedMove;
-    const bool isInPopUp = hint && hint->button && hint->button->componentInParents<PopUp>();
+    const auto popUp = PopUpManners::topmost();
+    const bool isInPopUp = popUp && hint && hint->button && hint->button->componentInParents<PopUp>() == popUp;
     if (hint && hint->kind == ScreenHint::Kind::Dialog) return std::nullopt;
     if (hint && (isHeld || isInPopUp) && follow(*hint)) return "follow " + enumName(hint->kind);
-    if (!isHeld || (PopUpManners::topmost() && !isInPopUp)) return std::nullopt;
+    if (!isHeld || (popUp && !isInPopUp)) return std::nullopt;
     if (!hint && tapLitSpot()) return "tap the lit spot";
     hand.pause(0.3);
-    return "wait for the lesson " + TutorialManager::activeTutorial();
+    return "wait for the lesson " + TutorialManager::activeTutorial() + (hint ? " at " + enumName(hint->kind) : "");
 }
 
 std::optional<std::string> ScriptedPlayer::followArrow()

@@ -5,7 +5,8 @@
 namespace quarrytide {
 namespace {
 
-// A short run from each saved game. tools/playthrough makes the long one.
+// A short run from each saved game. No two runs are quite alike, and about one in twenty still meets an error that is
+// logged during a new log-in. It belongs in tests/playthrough/, with the everyday tests, once those are mended.
 class ShortMonkey : public BoardTest, public testing::WithParamInterface<const char*> { };
 
 TEST_P(ShortMonkey, FindsNothing)
