@@ -1,6 +1,7 @@
 #include "kit/screen_hint.h"
 
 #include "board/game/merge_game_runner.h"
+#include "board/game/merge_mechanics_input_handler.h"
 #include "board/view/iso_merge_cell.h"
 #include "board/view/pointer_button_click_handler.h"
 #include "data/translations/translation.h"
@@ -67,6 +68,24 @@ Ref<SceneObject> pointerButtonOf(const CellContentRenderer& view)
     return button && button->active() ? button : nullptr;
 }
 
+const std::optional<GameMoveInfo>& enforcedMove()
+{
+    return BoardTest::runner().mechanicsInputHandler->enforcedMove;
+}
+
+// While one lesson lights up its item, the arrow of another may still hang outside the light.
+std::optional<ScreenHint> hintOnBoard(const std::vector<Ref<TutorialArrow>>& arrows)
+{
+    for (const auto& hand : shown<IsoTutorialPointerHand>())
+        return ScreenHint{Kind::Hand, {}, cellUnder(hand->lastFrom), cellUnder(hand->lastTo)};
+    for (const auto& arrow : arrows) {
+        const auto view = arrow->lastContentRenderer;
+        if (view && (!enforcedMove() || enforcedMove()->involves(view->cellCoordinates)))
+            return ScreenHint{Kind::ArrowAtItem, pointerButtonOf(*view), view->cellCoordinates};
+    }
+    return std::nullopt;
+}
+
 // ---- Following ------------------------------------------------------------------------------------------------------
 
 MergeUserInput& inputOfBoard()
@@ -128,17 +147,11 @@ std::optional<ScreenHint> ScreenHint::read()
         if (message->continueButton) return ScreenHint{Kind::ContinueButton, message->continueButton->object()};
 
     const auto arrows = shown<TutorialArrow>();
-    const auto hands = shown<IsoTutorialPointerHand>();
-    // A lesson with a hand hides the HUD, and with it an older arrow at one of its buttons.
     const auto button = buttonPointedAt(arrows);
-    if (button && (hands.empty() || Pointer::under(Spot(button).point) == button))
-        return ScreenHint{Kind::ArrowAtButton, button};
-    for (const auto& hand : hands)
-        return ScreenHint{Kind::Hand, {}, cellUnder(hand->lastFrom), cellUnder(hand->lastTo)};
-    for (const auto& arrow : arrows)
-        if (const auto view = arrow->lastContentRenderer)
-            return ScreenHint{Kind::ArrowAtItem, pointerButtonOf(*view), view->cellCoordinates};
-    return std::nullopt;
+    const auto onBoard = hintOnBoard(arrows);
+    // A lesson that holds the board covers the HUD, and with it an older arrow at one of its buttons.
+    const bool isCovered = button && onBoard && enforcedMove() && Pointer::under(Spot(button).point) != button;
+    return button && !isCovered ? ScreenHint{Kind::ArrowAtButton, button} : onBoard;
 }
 
 bool ScreenHint::follow(BoardTest& game) const
