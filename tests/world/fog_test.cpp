@@ -94,10 +94,12 @@ TEST_F(Fog, TheCameraFliesOnceToAZoneThatBecomesReady)
     play();
     const auto middle = [] { return runner().userInput->getCentralIsoMergeCell()->mergeTableCoordinates(); };
     EXPECT_EQ(barOf(2), "0/10");
+    EXPECT_TRUE(only<Backdrop>()->isVeiled(zone(2)));
 
     inhabitants()->increasePopulation(1);
     wait(3);
     EXPECT_EQ(middle(), signOfZone2.point());
+    EXPECT_FALSE(only<Backdrop>()->isVeiled(zone(2))); // The board shows the items now, and nothing shows twice.
 
     lookAt(inZone3);
     inhabitants()->increasePopulation(1);

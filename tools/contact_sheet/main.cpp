@@ -127,7 +127,7 @@ Pixels paintIsland(const Options& options)
     const auto pixels = [scale](float units) { return static_cast<int>(units * scale); };
     return TerrainPainter(terrain, scale)
         .paint({pixels(area.x), -pixels(area.y + area.height), pixels(area.width), pixels(area.height)},
-            FogBank(*map, fogged));
+            FogBank(*map, fogged, terrain->sunkenItems));
 }
 }
 

@@ -76,7 +76,9 @@ void CloudWidget::changeCloudsState(CloudState state, bool isExtraIsland, bool p
     if (state == savedState && playAnimation == savedAnimationState) return;
     const bool changesLook = std::exchange(savedState, state) != state;
     savedAnimationState = playAnimation;
+    wasReady = wasReady || playAnimation;
     if (changesLook) showFog();
+    backdrop->setVeiled(cloudWidgetId, state == CloudState::Light && !wasReady);
     for (const auto& cloud : clouds) {
         cloud->changeCloudState(state);
         if (playAnimation) cloud->playLightAnimation(isExtraIsland);
@@ -108,6 +110,7 @@ void CloudWidget::markAsCanUnlock()
     for (const auto& cloud : clouds) tween->stopAllActions(cloud->node);
     lockViewer->unlock();
     backdrop->setFogResting(cloudWidgetId, false);
+    backdrop->setVeiled(cloudWidgetId, false);
 }
 
 // A zone that is opened from outside, such as by a reward, may never have shown its sign. The sign has to be awake to

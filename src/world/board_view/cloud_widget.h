@@ -72,6 +72,7 @@ private:
 
     CloudState savedState = CloudState::Heavy;
     bool savedAnimationState = false;
+    bool wasReady = false; // The zone could be opened at some time, and the board shows its items since.
     bool isOpening = false;
     bool unlocked = false;
 };

@@ -44,6 +44,19 @@ void addTileCell(const Ref<SceneObject>& cells, MergePoint3 tile)
     place->object()->addComponent<IsoMergeCell>();
 }
 
+// A sign stands in the middle of its zone, unless a map's opening view would have it under the HUD or cut in two.
+Vector2 signOffsetOf(const std::string& zoneId)
+{
+    static const std::unordered_map<std::string, Vector2> offsets{
+        {"Fog-Zone-2", {-2, -2}},
+        {"Fog-Zone-3", {-2.5f, 2.5f}},
+        {"Fog-Zone-6", {-1, 0}},
+        {"Tropical-Fog-Zone-1", {-2, -2}},
+    };
+    const auto found = offsets.find(zoneId);
+    return found == offsets.end() ? Vector2() : found->second;
+}
+
 Ref<SceneObject> addZoneFog(const Ref<SceneObject>& zone, const TableCloudInfo& info,
     const std::vector<MergePoint3>& tiles, const Ref<Backdrop>& backdrop)
 {
@@ -61,7 +74,7 @@ Ref<SceneObject> addZoneFog(const Ref<SceneObject>& zone, const TableCloudInfo& 
 
     std::vector<Vector3> places;
     for (const MergePoint3 tile : tiles) places.push_back(isoPositionOfTile(tile));
-    CloudWidget::addTo(fog, info, places, backdrop);
+    CloudWidget::addTo(fog, info, places, backdrop)->centerOffset = signOffsetOf(info.cloudId);
     return fog;
 }
 
@@ -88,8 +101,6 @@ Ref<Tiles> addMapTiles(const Ref<SceneObject>& root, const MapInfo& map, const R
     const auto object = SceneObject::create("Tiles", root);
     addMapZone(object, nullptr, tilesOf[nullptr], backdrop);
     for (const TableCloudInfo& zone : map.cloudInfos) addMapZone(object, &zone, tilesOf[&zone], backdrop);
-    // The first zone's sign stands a cell nearer to the player. The opening view would have it under the HUD.
-    if (const auto first = object->componentInChildren<CloudWidget>(true)) first->centerOffset = {-2, -2};
 
     const auto tiles = object->addComponent<Tiles>();
     tiles->tiles = object;

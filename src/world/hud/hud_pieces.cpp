@@ -6,6 +6,25 @@
 
 namespace quarrytide {
 
+namespace {
+constexpr float amountBesidePlus = 11, amountWithoutPlus = 32; // The middle of a counter's digits.
+
+// It stands on a counter's plus button, and keeps the digits in the middle of the room that the button leaves them.
+class AmountCentring : public Component {
+public:
+    Ref<SceneObject> amount;
+
+    void enabled() override { moveAmountTo(amountBesidePlus); }
+    void disabled() override { moveAmountTo(amountWithoutPlus); }
+
+private:
+    void moveAmountTo(float x) const
+    {
+        if (amount) amount->move({x, amount->localPosition().y});
+    }
+};
+}
+
 Ref<SceneObject> HudPieces::addWidget(const Ref<SceneObject>& hud, HudPlace place)
 {
     const float scale = HudPlaces::scale(UiScreen::width());
@@ -27,8 +46,8 @@ HudPieces::Counter HudPieces::addCounter(const Ref<SceneObject>& widget, const O
     counter.icon = at(widget, {-92, COUNTER_Y + 2}, {88, 88}).picture(icon);
 
     const bool hasPlus = tap == Tap::OnPlus;
-    const Place text = hasPlus ? at(widget, {8, COUNTER_Y + 1}, {120, 44}) : at(widget, {30, COUNTER_Y + 1}, {150, 44});
-    counter.amount = addAmount(text);
+    const float middle = hasPlus ? amountBesidePlus : amountWithoutPlus;
+    counter.amount = addAmount(at(widget, {middle, COUNTER_Y + 1}, {hasPlus ? 114.0f : 150.0f, 44}));
 
     if (!hasPlus) {
         counter.button = makeButton(counter.plate);
@@ -36,6 +55,7 @@ HudPieces::Counter HudPieces::addCounter(const Ref<SceneObject>& widget, const O
     }
     const auto disc = at(widget, {101, COUNTER_Y - 2}, {68, 68}).picture(StockArt::roundButton(Palette::green));
     at(disc->object(), {0, 2}, {60, 60}).picture(HudArt::plus());
+    disc->object()->addComponent<AmountCentring>()->amount = counter.amount->object();
     counter.button = makeButton(disc);
     return counter;
 }

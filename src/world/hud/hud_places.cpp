@@ -29,10 +29,10 @@ constexpr HudRow hudRows[] = {
     {HudPlace::Population,      topMiddle,    { 696,  -68}, {272, 128}},
     {HudPlace::Settings,        topRight,     { -66,  -58}, { 96,  96}},
 
-    // Tasks and sales are lists that scroll.
+    // Tasks and sales are lists that scroll. The piggy bank comes and goes, and leaves no gap above the corner.
     {HudPlace::Tasks,           topLeft,      {  76, -396}, {128, 512}},
-    {HudPlace::DailyObjectives, bottomLeft,   {  76,  362}, {128, 124}},
-    {HudPlace::PiggyEvent,      bottomLeft,   {  76,  236}, {128, 124}},
+    {HudPlace::PiggyEvent,      bottomLeft,   {  76,  362}, {128, 124}},
+    {HudPlace::DailyObjectives, bottomLeft,   {  76,  236}, {128, 124}},
     {HudPlace::Sales,           topRight,     { -72, -396}, {128, 512}},
     {HudPlace::BattlePass,      bottomRight,  {-148,  362}, {280, 124}},
     {HudPlace::Tournament,      bottomRight,  { -72,  236}, {128, 124}},

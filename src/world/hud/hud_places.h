@@ -7,7 +7,7 @@ namespace quarrytide {
 // clang-format off
 enum class HudPlace {
     Experience, Energy, Coins, Crystals, Workers, Population, Settings, // Along the top, from the left.
-    Tasks, DailyObjectives, PiggyEvent, // Down the left side.
+    Tasks, PiggyEvent, DailyObjectives, // Down the left side.
     Sales, BattlePass, Tournament, // Down the right side.
     Travel, Discoveries, DailyWheel, ObjectDelivery, RemoveItem, Orders, Market, // Along the bottom, from the left.
 };

@@ -61,6 +61,34 @@ TEST_F(Islands, HeavyFogLetsNoGroundShowThrough)
     EXPECT_EQ(std::ranges::count_if(seen.data, isSandy), 0);
 }
 
+TEST_F(Islands, TallItemsShowInTheirFogUnlessTheyWouldHideOpenGround)
+{
+    const auto map = mapNamed("main");
+    const auto sunken = SunkenItem::allOn(*map);
+    const auto standingAt = [&](Vector2 board) {
+        const auto distance = [&](const SunkenItem& item) {
+            return (Vector2{item.inFog.place.centre().x, item.inFog.footY} - worldOfBoard(board)).length();
+        };
+        return std::ranges::min(sunken, {}, distance);
+    };
+    const SunkenItem townHall = standingAt({9, -15}), woodMine = standingAt({9, -3});
+    ASSERT_EQ(townHall.zoneId, "Fog-Zone-4");
+    ASSERT_EQ(woodMine.zoneId, "Fog-Zone-5");
+
+    std::set<std::string> heavy;
+    for (const TableCloudInfo& zone : map->cloudInfos) heavy.insert(zone.cloudId);
+    const auto holds = [&](const std::set<std::string>& veiled, const Prop& prop) {
+        return std::ranges::count(FogBank(*map, heavy, sunken, veiled).props(), prop) > 0;
+    };
+    EXPECT_TRUE(holds({}, townHall.inFog));
+    EXPECT_FALSE(holds({}, woodMine.inFog)); // It stands right before the open start.
+
+    heavy.erase("Fog-Zone-4");
+    EXPECT_TRUE(holds({"Fog-Zone-4"}, townHall.underVeil));
+    EXPECT_FALSE(holds({"Fog-Zone-4"}, townHall.inFog));
+    EXPECT_FALSE(holds({}, townHall.underVeil) || holds({}, townHall.inFog));
+}
+
 class Backdrops : public GameTest {
 protected:
     Backdrops()

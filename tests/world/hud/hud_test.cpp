@@ -156,9 +156,12 @@ TEST_F(Hud, OverlappingFlightsEndAtTheTrueAmountAndNeverShowMoreExperience)
 TEST_F(Hud, TutorialsOpenTheButtonsOfEnergyAndWorkers)
 {
     enterAt(1, 0);
+    const auto placeOfDigits = [](const std::string& name) { return find(name + "/Amount")->localPosition().x; };
     EXPECT_FALSE(find("Energy/Button"));
+    EXPECT_EQ(placeOfDigits("Energy"), placeOfDigits("Population"));
     TutorialManager::Instance().TutorialFreeEnergy->markAsFinished();
     EXPECT_TRUE(find("Energy/Button"));
+    EXPECT_EQ(placeOfDigits("Energy"), placeOfDigits("Coins"));
     EXPECT_FALSE(find("Workers/Button"));
     TutorialManager::Instance().TutorialWorkers->markAsFinished();
     EXPECT_TRUE(find("Workers/Button"));

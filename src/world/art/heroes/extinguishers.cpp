@@ -92,6 +92,8 @@ void bigWaterExtinguisher(Model& m)
 {
     waterExtinguisher(m, 17, 58);
     pressureGauge(m, {0, 60, 5});
+    m.drum({-22, 0, 16}, 15, 1.5f, bright(Tint::sky)); // A puddle, and the drop that feeds it.
+    m.limb({-22, 6, 14}, {-22, 13, 10}, 4.2f, 1, bright(Tint::sky));
 }
 
 void foamExtinguisher(Model& m)

@@ -66,7 +66,7 @@ void miniTaxi(Model& m)
 
 void plainTaxi(Model& m)
 {
-    const Cab cab{.hull = {58, 19, 33}, .cabin = {40, 17}, .cabinShift = -7, .wheel = 8.5f};
+    const Cab cab{.hull = {58, 19, 33}, .cabin = {40, 17}, .cabinShift = -7, .wheel = 8.5f, .roofRgb = Tint::teal};
     cab.build(m), cab.buildSign(m, -6, 19);
 }
 

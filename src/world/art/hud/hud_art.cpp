@@ -28,10 +28,11 @@ Color darker(const Color& color, float share)
     return color.mixedWith(Color::hex(0x20102c), share);
 }
 
-// The wooden rim of the pop-ups, around any outline.
+// The wooden rim of the pop-ups, around any outline. A pale line sets it off from the items, which are wooden too.
 void paintRim(Painter& painter, const Shape& shape)
 {
-    painter.shadow(shape, Color::hex(0x10203a, 0.42f), 6, {0, -5});
+    painter.shadow(shape.grown(2), Color::hex(0x10203a, 0.55f), 5, {0, -5});
+    painter.fill((shape | shape.moved({0, -3})).grown(3), Color::hex(0xfffaf0));
     painter.fill(shape.moved({0, -3}), Color::hex(0x5c3519));
     painter.fill(shape, Color::hex(0x6b4020));
     painter.fill(shape.grown(-2.5f), {Color::hex(0xf4c27c), Color::hex(0xbf7c3e)});

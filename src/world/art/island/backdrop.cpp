@@ -40,6 +40,7 @@ Task<> Backdrop::survey()
         auto land = std::make_shared<const Terrain>(*layout);
         return std::pair{land, std::make_shared<const SeaLife>(*land)};
     });
+    fog.reset(); // Now it is known what looks out of it.
 }
 
 Task<> Backdrop::whenSharp()
@@ -54,7 +55,17 @@ Task<> Backdrop::whenSharp()
 
 void Backdrop::setFogResting(const std::string& zoneId, bool rests)
 {
-    if (rests ? !restingZones.insert(zoneId).second : restingZones.erase(zoneId) == 0) return;
+    setMember(restingZones, zoneId, rests);
+}
+
+void Backdrop::setVeiled(const std::string& zoneId, bool veiled)
+{
+    setMember(veiledZones, zoneId, veiled);
+}
+
+void Backdrop::setMember(std::set<std::string>& zones, const std::string& zoneId, bool isMember)
+{
+    if (isMember ? !zones.insert(zoneId).second : zones.erase(zoneId) == 0) return;
     fog.reset();
     fogChangedAt = Clock::gameSeconds();
     sharp = false;
@@ -74,7 +85,9 @@ Backdrop::Puff Backdrop::heavyPuffOn(MergePoint cell)
 
 const std::shared_ptr<const FogBank>& Backdrop::currentFog()
 {
-    if (!fog) fog = std::make_shared<const FogBank>(*map, restingZones);
+    if (fog) return fog;
+    const auto sunkenItems = terrain ? std::span(terrain->sunkenItems) : std::span<const SunkenItem>();
+    fog = std::make_shared<const FogBank>(*map, restingZones, sunkenItems, veiledZones);
     return fog;
 }
 

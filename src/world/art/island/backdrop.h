@@ -26,6 +26,10 @@ public:
     bool isFogResting(const std::string& zoneId) const { return restingZones.contains(zoneId); }
     bool isUnderRestingFog(MergePoint cell) const; // nothing that stands there can be seen
 
+    // A zone is veiled while its fog is light and the board still hides its items. The tall ones show here meanwhile.
+    void setVeiled(const std::string& zoneId, bool veiled);
+    bool isVeiled(const std::string& zoneId) const { return veiledZones.contains(zoneId); }
+
     // What a sprite in the frame of FogArt has to show in order to look like the fog that rests on a cell.
     struct Puff {
         Own<Picture> picture;
@@ -44,6 +48,7 @@ private:
     using Sheet = std::shared_ptr<TileSheet>;
 
     Task<> survey();
+    void setMember(std::set<std::string>& zones, const std::string& zoneId, bool isMember);
     const std::shared_ptr<const FogBank>& currentFog();
     Sheet sheetAt(float scale);
     void paintAhead(const Rect& view, float scale);
@@ -51,7 +56,7 @@ private:
     void drawSheets(Canvas& canvas, const Transform2& toPixels, const Rect& view);
 
     Own<const MapInfo> map;
-    std::set<std::string> restingZones;
+    std::set<std::string> restingZones, veiledZones;
     std::shared_ptr<const FogBank> fog; // none after a change, until it is needed
     double fogChangedAt = 0, fadeBeganAt = 0; // seconds of game time
 

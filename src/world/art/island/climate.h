@@ -47,6 +47,7 @@ struct Climate {
     std::vector<Scenery> onBeaches;
     std::vector<CoastFeature> features;
     float beachWidth = 0; // all around the island, beside the beaches of its features
+    bool hasDaisies = false; // They grow on the cells, in the colour of the blossoms.
 
     static const Climate& ofMap(const std::string& mapId); // of its large island; temperate for an unknown map
     static const Climate& ofExtraIsland(const std::string& zoneId); // a plain one for an unknown island

@@ -92,11 +92,24 @@ void paintHeavyFog(Painter& painter, FogArt::Height puffHeight, int variant)
     // The haze under the heap leaves no gap between neighbours.
     const Vector2 middle = fogFrame / 2;
     painter.shadow(Shape::ellipse({middle.x - 104, middle.y - 66, 208, 104}), Color::hex(0xc4cef4), 12);
-    CloudHeap(foot, {wide, rise}, seed).paint(painter, 0xb8c4f2, 30);
+    CloudHeap(foot, {wide, rise}, seed).paint(painter, 0xb4c0f0, 30);
     if (puffHeight == FogArt::Height::Tall)
         CloudHeap(foot + Vector2{variant % 2 ? 42.0f : -42.0f, -14}, {104, 66}, seed + 9).paint(painter, 0xbcc6f2, 30);
-    if (puffHeight == FogArt::Height::Low) // it shows where the fog ends towards the player
+    if (puffHeight == FogArt::Height::Low) // It shows where the fog ends towards the coast.
         CloudHeap(middle + Vector2{variant % 2 ? 16.0f : -16.0f, -30}, {86, 34}, seed + 5).paint(painter, 0xc4cef4, 12);
+}
+
+// Crisp heaps along the two near edges of the cell, which throw a shadow on the ground before them.
+void paintFogHem(Painter& painter, int variant)
+{
+    const Vector2 middle = fogFrame / 2;
+    painter.shadow(Shape::ellipse({middle.x - 104, middle.y - 78, 220, 110}), Color::hex(0x28486a, 0.24f), 14);
+    CloudHeap(middle + Vector2{0, 24}, {108, 50}, variant).paint(painter, 0xc4cef4, 20);
+    int heap = 0;
+    for (const Vector2 place : {Vector2{-56, 2}, {56, 2}, {0, -22}}) {
+        const Vector2 radii = Vector2{68, 38} * (0.9f + 0.2f * scatter(variant, ++heap, 4));
+        CloudHeap(middle + place, radii, variant + 5 * heap).paint(painter, 0xd0d8f8, 2);
+    }
 }
 
 void paintLightFog(Painter& painter, int variant)
@@ -123,8 +136,9 @@ Own<Picture> fogPicture(const std::string& name, Picture::Paint paint)
 Own<Picture> FogArt::heavy(MergePoint cell, Height puffHeight)
 {
     const int variant = fogVariantOn(cell);
-    return fogPicture(fmt::format("Heavy fog {}.{}", static_cast<int>(puffHeight), variant),
-        [=](Painter& painter) { paintHeavyFog(painter, puffHeight, variant); });
+    return fogPicture(fmt::format("Heavy fog {}.{}", static_cast<int>(puffHeight), variant), [=](Painter& painter) {
+        puffHeight == Height::Hem ? paintFogHem(painter, variant) : paintHeavyFog(painter, puffHeight, variant);
+    });
 }
 
 Own<Picture> FogArt::light(MergePoint cell)

@@ -54,7 +54,7 @@ Color GroundColors::highGround(Vector2 flat) const
     const IslandChart::Island& island = chart.islandAt(flat);
     const Color lawn = Color::hex(island.climate->ground.cells);
     const float toCells = island.distanceToCells(boardOfFlat(flat));
-    if (toCells <= 0) return cell(flat, lawn);
+    if (toCells <= 0) return cell(flat, *island.climate);
 
     // The meadow grows over a narrow border around the cells.
     const float border = 0.13f + 0.16f * hills(flat * 1.3f) + 0.09f * hills(flat * 6.0f);
@@ -64,18 +64,19 @@ Color GroundColors::highGround(Vector2 flat) const
 }
 
 // Mown squares with a soft groove between them. Every other one is a little lighter.
-Color GroundColors::cell(Vector2 flat, Color lawn) const
+Color GroundColors::cell(Vector2 flat, const Climate& climate) const
 {
     const Vector2 board = boardOfFlat(flat);
     const int x = below(board.x / 2 + 0.5f), y = below(board.y / 2 + 0.5f);
     const Vector2 inCell = board - Vector2(2 * x, 2 * y);
     const float toGroove = distanceToRect({-0.74f, -0.74f, 1.48f, 1.48f}, inCell) - 0.228f;
 
-    const float patches = 0.035f * (hills(flat * 0.21f) - 0.5f) + 0.012f * ramp(0.58f, 0.66f, hills(board * 2.9f));
+    const float patches = 0.06f * (hills(flat * 0.21f) - 0.5f) + 0.018f * ramp(0.58f, 0.66f, hills(board * 2.9f));
     const float bevel = ramp(-0.11f, 0, toGroove) * (inCell.x + inCell.y > 0 ? 0.035f : -0.02f);
     const float square = ((x + y) & 1 ? 0.018f : -0.022f) + bevel + patches;
     const float tone = std::lerp(-0.05f, square, ramp(edge + 0.012f, -edge - 0.012f, toGroove));
-    return withTufts(toned(lawn, tone), flat, 0.2f);
+    const Color grass = withTufts(toned(Color::hex(climate.ground.cells), tone), flat, 0.4f);
+    return climate.hasDaisies ? withDaisies(grass, flat, Color::hex(climate.ground.blossoms)) : grass;
 }
 
 Color GroundColors::meadow(Vector2 flat, float toCells) const
@@ -109,6 +110,22 @@ Color GroundColors::pond(Vector2 flat, float distance, Color bank) const
     const Color earth = Color::hex(ground.rockShade).mixedWith(Color::hex(ground.rock), 0.35f);
     const Color sand = bank.mixedWith(Color::hex(ground.sand), 0.8f * inside(distance - 0.16f));
     return sand.mixedWith(earth.mixedWith(color, inside(level)), inside(distance));
+}
+
+// Daisies grow in drifts. They lie flat and have no contour, so that nobody takes them for items.
+Color GroundColors::withDaisies(Color color, Vector2 flat, Color petals) const
+{
+    constexpr float radius = 0.105f;
+    const Sprinkle daisy(flat, {0.56f, 0.66f}, 41);
+    const Vector2 offset{daisy.offset.x, daisy.offset.y * 0.8f};
+    const float distance = quickLength(offset);
+    if (distance > radius + 0.03f || daisy.chance > 1.1f * hills((flat - daisy.offset) * 0.6f) - 0.56f) return color;
+
+    const float size = radius * (1 - 0.8f * daisy.chance);
+    const float lobes = std::abs(std::cos(2.5f * std::atan2(offset.y, offset.x) + 40 * daisy.chance));
+    color = color.mixedWith(toned(color, -0.09f), inside(quickLength(offset + Vector2{-0.015f, 0.03f}) - 0.9f * size));
+    color = color.mixedWith(petals, 0.92f * inside(2 * (distance - size * (0.55f + 0.45f * lobes))));
+    return color.mixedWith(Color::hex(0xffc62a), inside(2 * (distance - 0.3f * size)));
 }
 
 // A tuft has three blades.

@@ -5,6 +5,7 @@
 namespace quarrytide {
 
 class IslandChart;
+struct Climate;
 
 // The colour of the bare ground at any point: cells, meadows, ponds, cliffs, beaches and the sea.
 class GroundColors {
@@ -16,9 +17,10 @@ public:
 
 private:
     Color highGround(Vector2 flat) const;
-    Color cell(Vector2 flat, Color lawn) const;
+    Color cell(Vector2 flat, const Climate& climate) const;
     Color meadow(Vector2 flat, float toCells) const;
     Color pond(Vector2 flat, float distance, Color bank) const;
+    Color withDaisies(Color color, Vector2 flat, Color petals) const;
     Color withTufts(Color color, Vector2 flat, float density) const;
     Color cliff(Vector2 top, float drop) const;
     Color lowGround(Vector2 flat) const;

@@ -2,6 +2,7 @@
 
 #include "world/art/island/island_chart.h"
 #include "world/art/island/planting.h"
+#include "world/art/island/sunken_item.h"
 
 namespace quarrytide {
 
@@ -10,11 +11,13 @@ struct Terrain {
     explicit Terrain(const MapInfo& map)
         : chart(map)
         , scenery(chart)
+        , sunkenItems(SunkenItem::allOn(map))
     {
     }
 
     const IslandChart chart;
     const Planting scenery;
+    const std::vector<SunkenItem> sunkenItems;
 };
 
 }

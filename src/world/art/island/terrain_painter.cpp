@@ -20,12 +20,12 @@ TerrainPainter::TerrainPainter(std::shared_ptr<const Terrain> terrain, float pix
 Pixels TerrainPainter::paint(const PixelBox& part, const FogBank& fog) const
 {
     Pixels pixels(part.width, part.height);
-    auto puff = fog.puffs().begin();
+    auto ofFog = fog.props().begin();
     for (const Prop& prop : terrain->scenery.standing) {
-        while (puff != fog.puffs().end() && puff->footY > prop.footY) stamp(pixels, part, *puff++);
+        while (ofFog != fog.props().end() && ofFog->footY > prop.footY) stamp(pixels, part, *ofFog++);
         stamp(pixels, part, prop);
     }
-    while (puff != fog.puffs().end()) stamp(pixels, part, *puff++);
+    while (ofFog != fog.props().end()) stamp(pixels, part, *ofFog++);
     fillInGround(pixels, part);
     return pixels;
 }
