@@ -1,6 +1,7 @@
 #include "standin/opponents.h"
 
 #include "engine/core/numbers.h"
+#include "engine/core/random.h"
 #include "standin/json_tree.h"
 
 #include <algorithm>
@@ -37,7 +38,7 @@ std::vector<std::string> drawPlayers(const StandInSettings& settings, size_t cou
         const std::string id = textIn(player.toObject(), "fullId");
         if (std::ranges::find(leaveOut, id) == leaveOut.end()) ids.push_back(id);
     }
-    std::ranges::shuffle(ids, std::random_device());
+    std::ranges::shuffle(ids, std::mt19937_64(std::hash<Guid>()(newGuid()))); // Tests can fix ids, and so this draw.
     ids.resize(std::min(ids.size(), count));
     return ids;
 }

@@ -278,6 +278,30 @@ TEST_F(Frames, BringWorkersResultsAndFailuresBack)
     EXPECT_THROW(failure.result(), std::runtime_error);
 }
 
+// The work begins early in a frame, and comes back at once and in reverse.
+TEST_F(Frames, BringResultsInALaterFrameAndInTheOrderOfTheirWork)
+{
+    struct NamedJob : Job {
+        std::string name;
+        void finish() override { note(name); }
+    };
+    struct Hasty : Component {
+        void start() override
+        {
+            auto first = std::make_unique<NamedJob>(), second = std::make_unique<NamedJob>();
+            first->name = "first";
+            second->name = "second";
+            MainThread::begin(WorkKind::Network, *first);
+            MainThread::begin(WorkKind::Worker, *second);
+            MainThread::returned(WorkKind::Worker, std::move(second));
+            MainThread::returned(WorkKind::Network, std::move(first));
+        }
+    };
+    SceneObject::create("hasty")->addComponent<Hasty>();
+    EXPECT_THAT(step(), ElementsAre());
+    EXPECT_THAT(step(), ElementsAre("first", "second"));
+}
+
 TEST_F(Frames, ServeSemaphoresInOrder)
 {
     const Semaphore slots(1);

@@ -102,7 +102,6 @@ void GameTest::TearDown()
 void GameTest::step(int frames, double seconds)
 {
     for (int i = 0; i < frames; ++i) {
-        if (!MainThread::waitForWork(patience)) ADD_FAILURE() << "Another thread doesn't end its work";
         later(seconds);
         FrameLoop::step(seconds);
     }
@@ -119,8 +118,10 @@ bool GameTest::waitUntil(const std::function<bool()>& condition, double atMost)
     return condition();
 }
 
+// The backend reads the clock when it answers, so the clock stands until it has.
 void GameTest::later(double seconds)
 {
+    if (!MainThread::waitForWork(patience)) ADD_FAILURE() << "Another thread doesn't end its work";
     nanoseconds += std::llround(seconds * 1e9);
 }
 

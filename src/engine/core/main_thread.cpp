@@ -1,5 +1,6 @@
 #include "engine/core/main_thread.h"
 
+#include "engine/core/clock.h"
 #include "engine/core/log.h"
 
 #include <algorithm>
@@ -7,6 +8,7 @@
 #include <chrono>
 #include <condition_variable>
 #include <deque>
+#include <map>
 #include <mutex>
 #include <thread>
 
@@ -16,6 +18,11 @@ namespace {
 using Milliseconds = std::chrono::milliseconds;
 const std::thread::id mainThread = std::this_thread::get_id();
 
+struct Result {
+    size_t kind;
+    std::unique_ptr<Job> job;
+};
+
 struct Inbox {
     std::mutex lock;
     std::condition_variable arrived;
@@ -23,7 +30,13 @@ struct Inbox {
     std::array<int, 2> underWay{}; // work that was begun and whose result wasn't delivered yet
     std::array<int, 2> atWork{}; // work that hasn't returned yet
     std::array<bool, 2> holding{};
-    std::array<std::vector<std::function<void()>>, 2> held;
+    std::map<int64_t, Result> results; // by the numbers of their jobs
+    int64_t jobsBegun = 0;
+
+    bool hasResults() const
+    {
+        return std::ranges::any_of(results, [this](const auto& entry) { return !holding[entry.second.kind]; });
+    }
 };
 Inbox& inbox = *new Inbox;
 
@@ -63,7 +76,7 @@ void runJobs()
 // One processor is left to the main thread. The thread that never paints sleeps nearly all the time.
 void enqueue(std::deque<std::unique_ptr<Job>>& queue, std::unique_ptr<Job> job)
 {
-    MainThread::begin(WorkKind::Worker);
+    MainThread::begin(WorkKind::Worker, *job);
     std::lock_guard guard(pool.lock);
     static const unsigned threads =
         std::clamp(std::thread::hardware_concurrency(), 3u, mostThreads); // It reads a file.
@@ -79,6 +92,30 @@ void runSafely(const std::function<void()>& call)
     } catch (...) {
         logException(std::current_exception());
     }
+}
+
+void finishResults(const std::function<bool(const Result&)>& isDue)
+{
+    std::vector<Result> due;
+    std::unique_lock guard(inbox.lock);
+    for (auto& [number, result] : inbox.results)
+        if (!inbox.holding[result.kind] && isDue(result)) due.push_back(std::move(result));
+    std::erase_if(inbox.results, [](const auto& entry) { return !entry.second.job; });
+    guard.unlock();
+    for (const Result& result : due) {
+        guard.lock();
+        --inbox.underWay[result.kind];
+        guard.unlock();
+        runSafely([&result] { result.job->finish(); });
+    }
+}
+
+void runPostedCalls()
+{
+    std::unique_lock guard(inbox.lock);
+    const auto calls = std::exchange(inbox.calls, {});
+    guard.unlock();
+    for (const auto& call : calls) runSafely(call);
 }
 }
 
@@ -96,15 +133,15 @@ void MainThread::post(std::function<void()> call)
 
 void MainThread::deliver()
 {
-    std::unique_lock guard(inbox.lock);
-    const auto calls = std::exchange(inbox.calls, {});
-    guard.unlock();
-    for (const auto& call : calls) runSafely(call);
+    finishResults([](const Result& result) { return result.job->begunInFrame != Clock::frame(); });
+    runPostedCalls();
 }
 
-void MainThread::begin(WorkKind kind)
+void MainThread::begin(WorkKind kind, Job& job)
 {
     std::lock_guard guard(inbox.lock);
+    job.number = ++inbox.jobsBegun;
+    job.begunInFrame = Clock::frame();
     ++inbox.underWay[static_cast<size_t>(kind)];
     ++inbox.atWork[static_cast<size_t>(kind)];
 }
@@ -112,16 +149,10 @@ void MainThread::begin(WorkKind kind)
 void MainThread::returned(WorkKind kind, std::unique_ptr<Job> job)
 {
     const auto place = static_cast<size_t>(kind);
-    auto finish = [place, shared = std::shared_ptr<Job>(std::move(job))] {
-        {
-            std::lock_guard guard(inbox.lock);
-            --inbox.underWay[place];
-        }
-        shared->finish();
-    };
+    const int64_t number = job->number;
     std::lock_guard guard(inbox.lock);
-    --inbox.atWork[static_cast<size_t>(kind)];
-    (inbox.holding[place] ? inbox.held[place] : inbox.calls).push_back(std::move(finish));
+    --inbox.atWork[place];
+    inbox.results.emplace(number, Result{place, std::move(job)});
     inbox.arrived.notify_all();
 }
 
@@ -134,7 +165,8 @@ int MainThread::underWay(WorkKind kind)
 void MainThread::waitForResults(int64_t milliseconds)
 {
     std::unique_lock guard(inbox.lock);
-    inbox.arrived.wait_for(guard, Milliseconds(milliseconds), [] { return !inbox.calls.empty(); });
+    inbox.arrived.wait_for(
+        guard, Milliseconds(milliseconds), [] { return !inbox.calls.empty() || inbox.hasResults(); });
 }
 
 bool MainThread::waitForWork(int64_t milliseconds)
@@ -148,20 +180,24 @@ bool MainThread::waitForWork(int64_t milliseconds)
 
 void MainThread::holdBack(WorkKind kind, bool hold)
 {
-    const auto place = static_cast<size_t>(kind);
     std::lock_guard guard(inbox.lock);
-    inbox.holding[place] = hold;
-    if (!hold) std::ranges::move(std::exchange(inbox.held[place], {}), std::back_inserter(inbox.calls));
+    inbox.holding[static_cast<size_t>(kind)] = hold;
 }
 
+// Each round waits for all that is at work, so that the results keep their order. It gives up after half of the time
+// that is left: one slow job mustn't keep the results of the others away.
 bool MainThread::settle(WorkKind kind, int64_t milliseconds)
 {
+    const auto place = static_cast<size_t>(kind);
     const auto end = std::chrono::steady_clock::now() + Milliseconds(milliseconds);
     while (underWay(kind) > 0) {
-        const auto left = std::chrono::duration_cast<Milliseconds>(end - std::chrono::steady_clock::now()).count();
-        if (left <= 0) return false;
-        waitForResults(left);
-        deliver();
+        const auto left = std::chrono::duration_cast<Milliseconds>(end - std::chrono::steady_clock::now());
+        if (left.count() <= 0) return false;
+        std::unique_lock guard(inbox.lock);
+        inbox.arrived.wait_for(guard, left / 2, [place] { return inbox.atWork[place] == 0 && !inbox.holding[place]; });
+        guard.unlock();
+        finishResults([place](const Result& result) { return result.kind == place; });
+        runPostedCalls();
     }
     return true;
 }
@@ -190,7 +226,7 @@ void Workers::stop()
     guard.unlock();
     std::unique_lock inboxGuard(inbox.lock);
     const auto undelivered = std::exchange(inbox.calls, {});
-    const auto held = std::exchange(inbox.held, {});
+    const auto unfinished = std::exchange(inbox.results, {});
     inbox.underWay = {};
     inbox.atWork = {};
     inbox.holding = {};

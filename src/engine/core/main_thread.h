@@ -15,6 +15,10 @@ struct Job {
     virtual ~Job() = default;
     virtual void work() { }
     virtual void finish() = 0;
+
+    // Set by MainThread::begin().
+    int64_t number = 0;
+    int begunInFrame = 0;
 };
 
 class MainThread {
@@ -22,14 +26,18 @@ public:
     static bool isCurrent();
     // Any thread may call this. The function runs in the frame's task step.
     static void post(std::function<void()> call);
-    static void deliver(); // Runs the posted functions and finishes returned jobs. The task step begins with it.
+    // Finishes the returned jobs of earlier frames, in the order in which they began, and runs the posted functions.
+    // The task step begins with it. So a game that waits for its work before each frame takes the same course every
+    // time.
+    static void deliver();
 
     // Work under way for the main thread. Whoever does such work elsewhere calls begin() on the main thread and hands
     // the job back with returned() from any thread.
-    static void begin(WorkKind kind);
+    static void begin(WorkKind kind, Job& job);
     static void returned(WorkKind kind, std::unique_ptr<Job> job);
     static int underWay(WorkKind kind);
-    // Waits in real time until all work of a kind has come back, delivering results as they arrive.
+    // Waits in real time until all work of a kind has come back, and finishes it, together with the work that this
+    // begins.
     static bool settle(WorkKind kind, int64_t milliseconds);
     // Waits until something can be delivered or the time is over.
     static void waitForResults(int64_t milliseconds);

@@ -1,6 +1,7 @@
 #include "engine/core/random.h"
 
 #include "engine/core/clock.h"
+#include "engine/core/main_thread.h"
 #include "engine/core/per_run.h"
 
 #include <algorithm>
@@ -62,6 +63,7 @@ RandomSequence& Random::state()
 namespace {
 struct FixedIds {
     RandomSequence guids, bytes;
+    RandomSequence backendGuids; // Other threads draw at moments of their own, and mustn't shift the game's ids.
 };
 std::mutex fixedLock;
 std::optional<FixedIds> fixedIds;
@@ -90,7 +92,8 @@ void fill(std::span<char> bytes, RandomSequence FixedIds::* fixed)
 Guid newGuid()
 {
     Guid guid;
-    fill(std::span(reinterpret_cast<char*>(guid.bytes.data()), guid.bytes.size()), &FixedIds::guids);
+    fill(std::span(reinterpret_cast<char*>(guid.bytes.data()), guid.bytes.size()),
+        MainThread::isCurrent() ? &FixedIds::guids : &FixedIds::backendGuids);
     guid.bytes[6] = (guid.bytes[6] & 0x0F) | 0x40; // marks a random id
     guid.bytes[8] = (guid.bytes[8] & 0x3F) | 0x80;
     return guid;
@@ -107,7 +110,7 @@ void useFixedIds(std::optional<uint32_t> seed)
 {
     const std::lock_guard guard(fixedLock);
     fixedIds.reset();
-    if (seed) fixedIds = FixedIds{RandomSequence(*seed), RandomSequence(*seed)};
+    if (seed) fixedIds = FixedIds{RandomSequence(*seed), RandomSequence(*seed), RandomSequence(~*seed)};
 }
 
 }

@@ -138,7 +138,7 @@ NetworkThread::~NetworkThread()
 
 void NetworkThread::start(std::unique_ptr<Transfer> transfer)
 {
-    MainThread::begin(WorkKind::Network);
+    MainThread::begin(WorkKind::Network, *transfer);
     {
         std::lock_guard guard(lock);
         toStart.push_back(std::move(transfer));
