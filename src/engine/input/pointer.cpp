@@ -176,7 +176,7 @@ void release(int finger, Vector2 at)
     if (found == pointer->presses.end()) return;
     const Press press = found->second;
     pointer->presses.erase(found);
-    const bool clicks = !press.drags && isOver(press.object, at);
+    const bool clicks = !press.drags && !pointer->ignoresAll && isOver(press.object, at);
     tell(press.listeners, [](PointerListener& listener) { listener.pressed(false); });
     if (clicks) click(press.object);
 }

@@ -13,7 +13,7 @@ public:
 
     static Ref<SceneObject> under(Vector2 screenPoint); // The object that would receive a press at this point.
     static Ref<SceneObject> hovered(); // The object under the mouse. It is looked up once a frame.
-    static void ignoreAll(bool ignore); // While this is set, new presses reach no object.
+    static void ignoreAll(bool ignore); // While this is set, new presses reach no object, and old ones click none.
 
     // Typed text goes to the object that took the last press, until this names another one, or none.
     static void sendTextTo(Ref<SceneObject> object);

@@ -162,6 +162,8 @@ void GameScene::takePlannedPlace()
     scenery->active = this;
     if (const auto callback = std::exchange(scenery->nextCallback, nullptr)) callback(this);
     myDepth = NextDepth();
+    if (const auto old = switchTask.previousScene; old && drawsBelowInterface())
+        old->moveToDepth(TopMostDepth()); // It hides this scene's buttons, which lead nowhere yet.
     if (!panel()) return;
     panel()->depth = myDepth;
     if (switchTask.shouldFadeIn) panel()->alpha = 0; // it loads unseen
@@ -201,19 +203,18 @@ Task<> GameScene::fadeIn()
         panel()->alpha = 1;
         co_await fadePanel(old->panel(), 1, 0);
     } else if (const auto shown = panel()) {
-        if (old) old->moveBelow(shown->depth - 1);
+        if (old) old->moveToDepth(shown->depth - 1);
         co_await fadePanel(shown, 0, 1);
     }
     if (old) {
         old->onBeforeDestroy();
-        for (const auto& popUp : std::exchange(old->_children, {}))
-            if (popUp) popUp->destroyNow();
+        old->destroyPopUps();
         old->object()->destroyNow(); // Its subscriptions end here, before a tick of this frame can reach its widgets.
     }
     sceneLoadingLock.unlock();
 }
 
-void GameScene::moveBelow(int depth)
+void GameScene::moveToDepth(int depth)
 {
     if (panel()) panel()->depth = depth;
 }
@@ -277,6 +278,12 @@ void GameScene::registerPopUp(PopUp& popUp)
 void GameScene::unregisterPopUp(PopUp& popUp)
 {
     std::erase(_children, popUp.object());
+}
+
+void GameScene::destroyPopUps()
+{
+    for (const auto& popUp : std::exchange(_children, {}))
+        if (popUp) popUp->destroyNow();
 }
 
 // ---- Toasts and the busy sign -------------------------------------------------------------------------------------

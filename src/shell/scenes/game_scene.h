@@ -98,6 +98,7 @@ public:
 
     void registerPopUp(PopUp& popUp);
     void unregisterPopUp(PopUp& popUp);
+    void destroyPopUps(); // All that are open over this scene, inside this call.
 
     // ---- Toasts and the busy sign ----
 
@@ -124,7 +125,7 @@ public:
     void created() override;
 
 protected:
-    virtual void moveBelow(int depth); // another scene fades in over this one
+    virtual void moveToDepth(int depth); // Puts the old scene of a switch below or above the new one.
     // True for a scene whose camera draws before the interface's. It can't cover the old scene, which fades out
     // instead.
     virtual bool drawsBelowInterface() const { return false; }

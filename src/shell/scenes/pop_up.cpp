@@ -1,5 +1,4 @@
 #include "shell/scenes/pop_up.h"
-#include "shell/startup/loading_scene.h"
 
 #include "data/time/backend_time.h"
 #include "engine/core/semaphore.h"
@@ -8,9 +7,17 @@
 #include "services/bridge/anr_check.h"
 #include "shell/scenes/every_scene_loading.h"
 #include "shell/scenes/pop_up_holder.h"
+#include "shell/startup/loading_scene.h"
 #include "shell/widgets/black_overlay.h"
 
 namespace quarrytide {
+
+namespace {
+bool isLost(const Ref<GameScene>& scene)
+{
+    return scene.isGone() || LoadingScene::isReplacing(scene);
+}
+}
 
 struct PopUp::Openings {
     Semaphore permit{1};
@@ -37,9 +44,13 @@ int PopUp::PopUpsWithSnapshotsNumber()
 Task<bool> PopUp::untilEnded(Opening opening)
 {
     const Completion<bool> ended = opening.ended;
+    const Ref<GameScene> parent = opening.parent;
     forget(open(std::move(opening)));
-    if (co_await ended) co_return true;
-    co_await nextFrame(); // While objects are being destroyed they still read as present, which would mislead the flow.
+    if (co_await ended && !isLost(parent)) co_return true;
+    // Objects read as present while they are being destroyed, and so does a scene until the loading screen has covered
+    // it. Either would mislead the flow.
+    do co_await nextFrame();
+    while (LoadingScene::isReplacing(parent));
     co_return false;
 }
 
@@ -96,7 +107,7 @@ void PopUp::attach(const Opening& opening)
         logError("PopUp of wrong type created");
         return object()->destroy();
     }
-    if (opening.parent.isGone() || LoadingScene::isReplacing(opening.parent)) return object()->destroy();
+    if (isLost(opening.parent)) return object()->destroy();
 
     findParts();
     myDepth = GameScene::NextDepth();

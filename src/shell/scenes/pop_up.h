@@ -36,7 +36,8 @@ public:
     using Fill = std::function<void(Ref<T>)>;
 
     // Opens a pop-up and ends on every way out. True: it has closed, and signalOnHide was just raised. False, a frame
-    // after the loss: it couldn't be opened, or went down with its scene. The flow's own scene may be gone then, too.
+    // after the loss: it couldn't be opened, or went down with its scene. A scene that was on its way out is gone by
+    // then.
     template <std::derived_from<PopUp> T>
     static Task<bool> show(Ref<GameScene> parent, Fill<T> fill = {}, std::string name = T::SCENE)
     {

@@ -62,6 +62,9 @@ Own<ILoadingTaskV2> ApiAuth::getAuthenticateUsingDataTask(Own<ILoadingTaskV2> fi
 
 void ApiAuth::reAuthenticateUsingData(Own<ILoadingTaskV2> finalTask, CallbackVoid callback)
 {
+    // The scene shows until the loading screen has covered it, but its pop-ups can't go on without the managers.
+    if (const auto scene = GameScene::activeScene(); scene && !LoadingScene::IsInteractiveLoadingActive())
+        scene->destroyPopUps();
     MergeApi::ManagersContext().unsubscribeAll();
     ManagerLoading::dropManagers();
     const auto logIn = getAuthenticateUsingDataTask(std::move(finalTask), std::move(callback));

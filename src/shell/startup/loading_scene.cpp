@@ -141,9 +141,9 @@ void LoadingScene::adjustDepth(Ref<PopUp>)
     rootPanel->depth = myDepth;
 }
 
-void LoadingScene::moveBelow(int depth)
+void LoadingScene::moveToDepth(int depth)
 {
-    GameScene::moveBelow(depth);
+    GameScene::moveToDepth(depth);
     rootPanel->depth = depth;
 }
 

@@ -44,7 +44,7 @@ public:
     void onAwake() override;
 
 protected:
-    void moveBelow(int depth) override;
+    void moveToDepth(int depth) override;
 
 private:
     static Task<> runInteractive(Style style, Own<ILoadingTaskV2> task, CallbackVoid callback);

@@ -2,6 +2,7 @@
 
 #include "engine/core/clock.h"
 #include "engine/input/collider.h"
+#include "engine/input/pointer_listener.h"
 #include "engine/ui/panel.h"
 #include "shell/layouts/place.h"
 #include "shell/scenes/loading_overlay_layout.h"
@@ -157,6 +158,9 @@ private:
     Vector2 middle;
 };
 
+// Keeps touches from the scene that loads behind the screen.
+class TouchShield final : public Component, public PointerListener { };
+
 void addFog(const Place& screen, Vector2 at, float phase)
 {
     static constexpr auto name = "Loading: fog";
@@ -182,6 +186,7 @@ Ref<Sprite> layOutSeascape(const Place& screen)
     sea->anchors.fullScreen = true;
     sea->sizesCollider = true;
     sea->object()->addComponent<BoxCollider>();
+    sea->object()->addComponent<TouchShield>();
 
     const float water = -UiScreen::height / 2 + horizon;
     addFog(screen, {-560, water + 130}, 0.2f);
