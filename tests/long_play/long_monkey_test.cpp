@@ -22,8 +22,9 @@ TEST_F(LongMonkey, FindsNothing)
     const int seed = setting("MONKEY_SEED", 1), actions = setting("MONKEY_ACTIONS", 2000);
     const char* savedGame = SavedGame::names[static_cast<size_t>(seed) % std::size(SavedGame::names)];
     SavedGame::enter(*this, savedGame);
-    Monkey(*this, static_cast<unsigned>(seed)).play(actions);
-    fmt::print("Seed {}: {} actions from the {} game\n", seed, actions, savedGame);
+    Monkey monkey(*this, static_cast<unsigned>(seed));
+    monkey.play(actions);
+    fmt::print("Seed {}: {} actions from the {} game; {}\n", seed, actions, savedGame, monkey.summary());
 }
 
 }

@@ -5,6 +5,7 @@
 #include "engine/input/pointer.h"
 #include "engine/ui/button.h"
 #include "kit/board_test.h"
+#include "shell/startup/loading_scene.h"
 #include "shell/widgets/candy_button.h"
 #include "shop/crystals/crystals_row_piece.h"
 #include "world/composition/merge_world_scene_base.h"
@@ -14,6 +15,7 @@
 #include <fmt/format.h>
 #include <fmt/ranges.h>
 #include <numeric>
+#include <span>
 
 namespace quarrytide {
 
@@ -27,15 +29,22 @@ constexpr const char* routes[] = {
 constexpr FaultKind faults[] = {FaultKind::Refuse, FaultKind::Drop, FaultKind::ErrorStatus, FaultKind::EmptyBody,
     FaultKind::CutBody, FaultKind::NoJson, FaultKind::Replay};
 
-// What the game rightly logs when the network fails, and between a pause and the backend's next answer. A lesson
-// whose things the monkey has merged away says so and is skipped, and so is a merge offer that a restart cuts off.
-constexpr const char* expectedErrors[] = {"not valid Base64", "The padding is damaged", "[Json] ", "[ApiV2] ",
-    "No confirmation for purchase", "Reading time when it is invalid", "but time is still invalid",
-    "No suitable move was found!", "null SpecialMergeOffer"};
+// In some runs the game hardly gets from one log-in to the next.
+constexpr int roughnesses[] = {1, 1, 3, 8};
 
-bool isExpected(const std::string& error)
+// What the game rightly logs about an answer that is damaged or missing.
+constexpr const char* networkErrors[] = {
+    "not valid Base64", "The padding is damaged", " at byte ", "[ApiV2] authenticate no player returned"};
+// A long pause in the middle of a log-in outdates the backend's time. The log-in goes on to its end and starts again.
+constexpr const char* outdatedLogInErrors[] = {"Reading time when it is invalid", "but time is still invalid"};
+constexpr const char* usualErrors[] = {
+    "No suitable move was found!", // The monkey has merged away what a lesson needs, and the lesson is skipped.
+    "(Get PurchaseId) - null SpecialMergeOffer", // This offer doesn't outlast a log-in.
+};
+
+bool isAmong(std::span<const char* const> parts, const std::string& error)
 {
-    return std::ranges::any_of(expectedErrors, [&](const char* part) { return error.find(part) != std::string::npos; });
+    return std::ranges::any_of(parts, [&](const char* part) { return error.find(part) != std::string::npos; });
 }
 }
 
@@ -51,37 +60,55 @@ const Monkey::Trick Monkey::tricks[] = {
     {"press Escape", 15, &Monkey::pressEscape},
     {"play sensibly", 130, &Monkey::playSensibly},
     {"dawdle", 45, &Monkey::dawdle},
-    {"pause", 6, &Monkey::pauseGame},
-    {"jump the clock", 4, &Monkey::jumpClock},
-    {"travel", 2, &Monkey::travel},
+    {"pause", 6, &Monkey::pauseGame, true},
+    {"jump the clock", 4, &Monkey::jumpClock, true},
+    {"set the clock back", 1, &Monkey::setClockBack, true},
+    {"travel", 2, &Monkey::travel, true},
     {"buy", 3, &Monkey::buy},
-    {"kill", 2, &Monkey::kill},
-    {"break the network", 3, &Monkey::breakNetwork},
+    {"kill", 2, &Monkey::kill, true},
+    {"break the network", 3, &Monkey::breakNetwork, true},
 };
 
 Monkey::Monkey(BoardTest& game, unsigned seed)
     : game(game)
     , player(game)
     , dice(seed)
+    , roughness(roughnesses[seed % std::size(roughnesses)])
 {
-    for (const char* part : expectedErrors) game.expectError(part);
+    for (const char* part : networkErrors) game.expectError(part);
+    for (const char* part : outdatedLogInErrors) game.expectError(part);
+    for (const char* part : usualErrors) game.expectError(part);
 }
 
 void Monkey::play(int actions)
 {
-    const auto addWeight = [](int sum, const Trick& trick) { return sum + trick.weight; };
-    const int totalWeight = std::accumulate(std::begin(tricks), std::end(tricks), 0, addWeight);
     for (const int end = done + actions; done < end;) {
-        const Trick* trick = tricks;
-        for (int roll = below(totalWeight); roll >= trick->weight; ++trick) roll -= trick->weight;
-        lastActions.push_back(trick->name);
+        const Trick& trick = chooseTrick();
+        lastActions.push_back(trick.name);
         if (lastActions.size() > actionsRemembered) lastActions.pop_front();
 
-        (this->*trick->perform)();
+        game.later(0); // What other threads have begun is done first, or it would race with a kill or a fault.
+        (this->*trick.perform)();
         if (below(3) > 0) game.step(1, 0.1); // Otherwise the next action follows in the very next frame.
         checkAlways();
         if (++done % actionsBetweenPeace == 0) checkInPeace();
     }
+}
+
+const Monkey::Trick& Monkey::chooseTrick()
+{
+    const auto weightOf = [this](const Trick& trick) { return trick.weight * (trick.isUpset ? roughness : 1); };
+    const int totalWeight = std::transform_reduce(std::begin(tricks), std::end(tricks), 0, std::plus(), weightOf);
+    const Trick* trick = tricks;
+    for (int roll = below(totalWeight); roll >= weightOf(*trick); ++trick) roll -= weightOf(*trick);
+    return *trick;
+}
+
+std::string Monkey::summary() const
+{
+    std::string text;
+    for (const auto& [what, count] : tally) text += fmt::format("{} {}, ", what, count);
+    return text + fmt::format("checksum {:08x}", static_cast<uint32_t>(checksum));
 }
 
 // ---- The hand -----------------------------------------------------------------------------------------------------
@@ -191,7 +218,7 @@ void Monkey::travel()
 {
     release();
     player.forgetDeeds();
-    player.travel();
+    tally["trips"] += player.travel();
 }
 
 // The first row of the crystals shop, and whatever the store asks then.
@@ -201,7 +228,7 @@ void Monkey::buy()
     if (player.hand.tapButton(game.find("Crystals/Button"))) player.hand.pause(1);
     const auto row = game.only<CrystalsRowPiece>();
     if (row && player.hand.tapButton(row->titleButton->object())) player.hand.pause(1);
-    if (below(4) > 0) player.hand.tapButton(game.find("Buy"));
+    if (below(4) > 0) tally["purchases"] += player.hand.tapButton(game.find("Buy"));
 }
 
 // ---- Time, the process and the network ----------------------------------------------------------------------------
@@ -214,6 +241,7 @@ void Monkey::dawdle()
 void Monkey::pauseGame()
 {
     constexpr double seconds[] = {1, 40, 400, 4000, 30'000};
+    wasLoadingPaused |= LoadingScene::IsInteractiveLoadingActive();
     FrameLoop::happened(WindowEvent::Hidden);
     game.step();
     game.later(seconds[below(std::size(seconds))]);
@@ -228,9 +256,17 @@ void Monkey::jumpClock()
     game.later(seconds[below(std::size(seconds))]);
 }
 
+// The backend runs on the same machine, so its clock goes back too.
+void Monkey::setClockBack()
+{
+    constexpr int64_t seconds[] = {5, 3600, 90'000};
+    game.setTime(Clock::toLocal(Clock::utcMilliseconds() - 1000 * seconds[below(std::size(seconds))]));
+}
+
 void Monkey::kill()
 {
     game.killGame();
+    ++tally["kills"];
     game.later(below(600));
     game.launch();
     player.hand.pause(below(40) * 0.1); // It may be killed again while it starts.
@@ -241,21 +277,41 @@ void Monkey::breakNetwork()
     const Fault fault{routes[below(std::size(routes))], faults[below(std::size(faults))], 1 + below(3), below(2) == 0};
     lastActions.back() += fmt::format(" {} {}", fault.route, static_cast<int>(fault.kind));
     game.backend.fail(fault);
+    wasNetworkBroken = true;
+    ++tally["network faults"];
 }
 
 void Monkey::mendNetwork()
 {
+    game.later(0);
     for (const char* route : routes) game.backend.mend(route);
 }
 
 // ---- Checks -------------------------------------------------------------------------------------------------------
 
+void Monkey::checkLog()
+{
+    for (; errorsSeen < game.log.errors.size(); ++errorsSeen) {
+        const std::string& error = game.log.errors[errorsSeen];
+        const bool isExpected = isAmong(usualErrors, error) || (wasNetworkBroken && isAmong(networkErrors, error))
+            || (wasLoadingPaused && isAmong(outdatedLogInErrors, error));
+        if (!isExpected) report({"the game logged " + error});
+    }
+    game.log.lines.clear();
+}
+
 void Monkey::checkAlways()
 {
-    for (; errorsSeen < game.log.errors.size(); ++errorsSeen)
-        if (!isExpected(game.log.errors[errorsSeen])) report({"the game logged " + game.log.errors[errorsSeen]});
-    game.log.lines.clear();
+    checkLog();
+    const auto addToChecksum = [this](const auto& value) {
+        checksum = checksum * 31 + std::hash<std::remove_cvref_t<decltype(value)>>()(value);
+    };
+    addToChecksum(lastActions.back());
     if (!ScriptedPlayer::isOnIsland()) return;
+    for (const Thing& thing : Glance(game.runner()).things) {
+        addToChecksum(thing.point());
+        addToChecksum(thing.content->id);
+    }
     report(Soundness::ofBoard());
     report(Soundness::ofAmounts());
 }
@@ -267,9 +323,14 @@ void Monkey::checkInPeace()
     try {
         expectBoardToTakeAMove();
     } catch (const std::runtime_error& stuck) {
+        checkLog();
         report({stuck.what()});
     }
-    if (ScriptedPlayer::isOnIsland()) report(Soundness::ofDelivery(game));
+    const auto findings = Soundness::ofDelivery(game);
+    if (findings) report(*findings);
+    ++tally[findings ? "deliveries compared" : "deliveries not compared"];
+    checkLog();
+    wasNetworkBroken = wasLoadingPaused = false;
 }
 
 // A pop-up or a lesson may come between the look and the move, so there are several tries.
@@ -290,6 +351,7 @@ void Monkey::expectBoardToTakeAMove()
 void Monkey::report(const Soundness::Findings& findings) const
 {
     if (findings.empty()) return;
+    game.expectFlaw(""); // Whatever slides in just now would bury the finding under its flaws.
     game.screenshot("finding");
     throw std::logic_error(fmt::format("After {} actions: {}\nThe monkey's last actions:\n  {}", done,
         fmt::join(findings, "; "), fmt::join(lastActions, "\n  ")));

@@ -4,26 +4,31 @@
 #include "kit/monkey/soundness.h"
 #include "kit/scripted_player/scripted_player.h"
 
+#include <deque>
+#include <map>
 #include <random>
 
 namespace quarrytide {
 
-// Does at random whatever a player, the clock and the network can do to the game, and checks that it stays sound. A
-// seed repeats its actions, unless an answer of the backend comes a frame later. What it finds is thrown, together with
-// its last actions.
+// Does at random whatever a player, the clock and the network can do to the game, and checks that it stays sound. The
+// same seed plays the same game again, frame by frame. What it finds is thrown, together with its last actions.
 class Monkey {
 public:
     Monkey(BoardTest& game, unsigned seed);
 
     void play(int actions);
+    // How often the rarer things have really happened, and a checksum of all actions and boards on the way.
+    std::string summary() const;
 
 private:
     struct Trick {
         const char* name;
         int weight;
         void (Monkey::*perform)();
+        bool isUpset = false; // It comes more often in a rough run.
     };
     static const Trick tricks[];
+    const Trick& chooseTrick();
 
     void tapButton();
     void tapAnywhere();
@@ -40,9 +45,11 @@ private:
     void jumpClock();
     void travel();
     void buy();
+    void setClockBack();
     void kill();
     void breakNetwork();
 
+    void checkLog();
     void checkAlways();
     void checkInPeace();
     void mendNetwork();
@@ -57,7 +64,11 @@ private:
     BoardTest& game;
     ScriptedPlayer player;
     std::mt19937 dice;
+    const int roughness; // The factor for the weights of the upsets.
     int done = 0;
+    bool wasNetworkBroken = false, wasLoadingPaused = false; // Since the last check in peace.
+    std::map<std::string, int> tally;
+    size_t checksum = 0;
     size_t errorsSeen = 0;
     std::deque<std::string> lastActions;
 };

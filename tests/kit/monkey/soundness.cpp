@@ -14,6 +14,8 @@
 #include "kit/table_controllers.h"
 
 #include <fmt/format.h>
+#include <fmt/ranges.h>
+#include <map>
 #include <set>
 
 namespace quarrytide {
@@ -22,21 +24,41 @@ namespace {
 using Holdings = std::map<std::string, std::string>;
 
 // What lies under fog or is locked is left out: each start lays it out anew from the map.
-std::string openPartOf(const PlayerMergeTable& stored)
+std::vector<Own<MergeCell>> openCellsOf(const MergeTable& table, const std::string& tableId)
 {
-    const auto controller = tableOf(stored.tableId);
-    std::string text;
-    for (const auto& [point, cell] : stored.table->cells)
+    const auto controller = tableOf(tableId);
+    std::vector<Own<MergeCell>> cells;
+    for (const auto& [point, cell] : table.cells)
         if (cell->_content && !controller->ignoredPoints().contains(point)
             && cell->_content->blockingLayers != BlockingLayerType::BlockedVisible)
-            text += cell->toJSON().ToString();
-    return text;
+            cells.push_back(cell);
+    return cells;
+}
+
+std::string itemsOf(const MergeTable& table, const std::string& tableId)
+{
+    std::set<std::string> names;
+    for (const auto& cell : openCellsOf(table, tableId)) names.insert(Thing{cell, cell->_content}.name());
+    return fmt::format("{}", fmt::join(names, ", "));
 }
 
 Holdings holdingsOf(const PlayerCoreData& core, const MergePlayer& merge)
 {
     Holdings holdings{{"coins", std::to_string(core.coins)}, {"crystals", std::to_string(core.crystals)}};
-    for (const auto& stored : merge.mergeTables) holdings["board " + stored->tableId] = openPartOf(*stored);
+    for (const auto& stored : merge.mergeTables) {
+        std::string& board = holdings["board " + stored->tableId];
+        for (const auto& cell : openCellsOf(*stored->table, stored->tableId)) board += cell->toJSON().ToString();
+        holdings["items on " + stored->tableId] = itemsOf(*stored->table, stored->tableId);
+    }
+    return holdings;
+}
+
+// The record holds a copy of the open board. What the player sees is the board itself.
+Holdings holdingsOfGame()
+{
+    Holdings holdings = holdingsOf(*PlayTest::player().coreData, *PlayTest::player().mergeData);
+    const std::string tableId = BoardTest::runner().currentTableId();
+    holdings["items on " + tableId] = itemsOf(*BoardTest::runner().table, tableId);
     return holdings;
 }
 
@@ -86,19 +108,18 @@ Soundness::Findings Soundness::ofAmounts()
     return findings;
 }
 
-// Nothing can be said when the game changed its record meanwhile, or when the backend has credited a purchase.
-Soundness::Findings Soundness::ofDelivery(PlayTest& game)
+std::optional<Soundness::Findings> Soundness::ofDelivery(PlayTest& game)
 {
-    const Holdings held = holdingsOf(*game.player().coreData, *game.player().mergeData);
+    const Holdings held = holdingsOfGame();
     const size_t purchases = game.player().coreData->transactions.size();
     game.takeActions();
     for (int tries = 0; !game.waitingActions().empty(); ++tries) {
-        if (tries == 10) return {"the action " + game.waitingActions().front().type + " is never delivered"};
+        if (tries == 10) return Findings{"the action " + game.waitingActions().front().type + " is never delivered"};
         game.step(); // An earlier delivery may be on its way.
         game.deliverActions();
     }
     const auto stored = game.backend.player().read<ApiPlayer>();
-    if (!game.takeActions().empty() || stored.coreData->transactions.size() != purchases) return {};
+    if (!game.takeActions().empty() || stored.coreData->transactions.size() != purchases) return std::nullopt;
 
     Findings findings;
     Holdings answered = holdingsOf(*stored.coreData, *stored.mergeData);

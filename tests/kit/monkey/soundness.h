@@ -1,5 +1,6 @@
 #pragma once
 
+#include <optional>
 #include <string>
 #include <vector>
 
@@ -13,8 +14,9 @@ struct Soundness {
 
     static Findings ofBoard(); // No two items share a cell or an id.
     static Findings ofAmounts(); // None is negative.
-    // Delivers the waiting actions. The backend then holds the boards, coins and crystals that the game held.
-    static Findings ofDelivery(PlayTest& game);
+    // Delivers the waiting actions. The backend then holds the boards, coins and crystals that the game held, and the
+    // items that lay on the open board. None when the game or the backend has changed something meanwhile.
+    static std::optional<Findings> ofDelivery(PlayTest& game);
 };
 
 }

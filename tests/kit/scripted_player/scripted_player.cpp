@@ -196,7 +196,8 @@ void ScriptedPlayer::note(std::string deed)
 bool ScriptedPlayer::isOnIsland()
 {
     const auto runner = MergeWorldSceneBase::getGameRunnerFromActiveScene();
-    return runner && runner->isOpen() && runner->userInput && !GameTest::only<LoadingScene>();
+    const auto isLoadingScreen = [](const auto& root) { return root && root->template component<LoadingScene>(); };
+    return runner && runner->isOpen() && runner->userInput && std::ranges::none_of(SceneTree::roots(), isLoadingScreen);
 }
 
 bool ScriptedPlayer::isOpen(const std::string& zone)
