@@ -4,6 +4,7 @@
 #include "board/view/iso_merge_cell.h"
 #include "economy/experience/i_experience_controller.h"
 #include "economy/experience/i_experience_lock_controller.h"
+#include "engine/ui/clip.h"
 #include "engine/ui/progress_bar.h"
 #include "engine/ui/sprite.h"
 #include "features/population/i_population_controller.h"
@@ -14,6 +15,8 @@
 #include "world/board_view/cloud_widget.h"
 #include "world/iso/iso_transform.h"
 #include "world/iso/merge_user_input.h"
+
+#include <algorithm>
 
 namespace quarrytide {
 namespace {
@@ -128,6 +131,8 @@ TEST_F(Fog, TheButtonSpendsInhabitantsPaysExperienceAndLiftsTheFog)
     EXPECT_EQ(takeMoves(), "CloudsCleared");
     wait(0.25);
     screenshot("lifting");
+    for (const Clip::Layer& layer : fogOf(2)->cloudInfo->fogAnimation->clip()->layers)
+        EXPECT_TRUE(std::ranges::is_sorted(layer.keys, std::greater(), &Clip::Key::alpha)) << "The fog thickens";
     wait(0.85);
     EXPECT_FALSE(fogOf(2) || find(sign(2)));
     EXPECT_EQ(textOf(sign(3) + "/Locks/Golden"), "3");

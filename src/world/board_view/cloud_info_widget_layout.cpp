@@ -105,7 +105,8 @@ Ref<SceneObject> addZoneLocks(CloudInfoWidget& sign)
 
 Ref<SceneObject> addPopulationBar(CloudInfoWidget& sign)
 {
-    const Place whole = addSignPart(sign.object(), "Population", {20, -10}, {340, 92});
+    const Place whole = addSignPart(sign.object(), "Population", {20, -2}, {340, 92});
+    whole.parent->setLocalScale({0.8f, 0.8f, 1});
     whole.picture(HudArt::counter());
     const Place groove = addSignPart(whole.parent, "Groove", {0, 5}, {296, 50});
     groove.picture(StockArt::inset());

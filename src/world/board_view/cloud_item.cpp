@@ -10,6 +10,7 @@ namespace quarrytide {
 namespace {
 constexpr int HIGHLIGHT_FLASHES = 3;
 constexpr float HIGHLIGHT_HALF_FLASH_SECONDS = 0.25f;
+constexpr float FLASH_ALPHA = 0.55f; // The puffs overlap. With more, they would add up to a flat white.
 }
 
 Vector3 CloudItem::position() const
@@ -63,7 +64,7 @@ void CloudItem::flashOverBackdrop()
         if (sprite) sprite->setEnabled(false);
     });
     cloudSprite->setEnabled(true);
-    tween->runAction(node, UTweenAction::Repeat(fadeTo(1)->then(fadeTo(0)), HIGHLIGHT_FLASHES)->then(rest));
+    tween->runAction(node, UTweenAction::Repeat(fadeTo(FLASH_ALPHA)->then(fadeTo(0)), HIGHLIGHT_FLASHES)->then(rest));
 }
 
 Own<UTweenAction> CloudItem::createColorMultiplyBackAndForth(float scaleTime, float scaleFrom, float scaleTo)

@@ -9,6 +9,8 @@
 #include "world/iso/iso_transform.h"
 #include "world/iso/isometric.h"
 
+#include <algorithm>
+
 namespace quarrytide {
 
 namespace {
@@ -34,28 +36,19 @@ struct CloudDeparture {
 
 Clip::Layer veilLayer(const CloudDeparture& way, const Own<Picture>& picture)
 {
+    const float reach = 0.7f + 0.5f * way.chance(3);
     return {picture,
         {{.time = 0, .position = way.from}, {.time = way.start, .position = way.from},
-            {.time = way.start + 0.45f, .position = way.placeAfter(0.4f), .alpha = 0}}};
-}
-
-Clip::Layer billowLayer(const CloudDeparture& way)
-{
-    const Vector2 stray = Vector2{way.chance(3) - 0.5f, way.chance(4) - 0.5f} * 0.3f;
-    const float size = 0.8f + 0.4f * way.chance(5);
-    return {FogArt::heavy(way.cell, FogArt::Height::Middle),
-        {{.time = way.start, .position = way.from + stray, .scale = 0.5f * size, .alpha = 0},
-            {.time = way.start + 0.2f, .position = way.placeAfter(0.25f) + stray, .scale = size, .alpha = 0.95f},
-            {.time = way.start + 0.75f, .position = way.placeAfter(1) + stray, .scale = 1.15f * size, .alpha = 0}}};
+            {.time = way.start + 0.7f, .position = way.placeAfter(reach), .alpha = 0}}};
 }
 
 Clip::Layer sparkLayer(const CloudDeparture& way)
 {
-    const float start = way.start + 0.15f + 0.15f * way.chance(1);
+    const float start = way.start + 0.3f * way.chance(1);
     const Vector2 from = way.from + Vector2{0.3f * way.chance(2) - 0.15f, 0};
     return {HudArt::sparkle(),
         {{.time = start, .position = from, .scale = 0},
-            {.time = start + 0.15f, .position = from + Vector2{0, 0.12f}, .scale = 0.26f},
+            {.time = start + 0.15f, .position = from + Vector2{0, 0.12f}, .scale = 0.16f + 0.14f * way.chance(4)},
             {.time = start + 0.45f, .position = from + Vector2{0, 0.3f}, .scale = 0}}};
 }
 }
@@ -63,20 +56,8 @@ Clip::Layer sparkLayer(const CloudDeparture& way)
 Own<const Clip> FogLifting::clipOf(const CloudWidget& zone)
 {
     const auto clip = make<Clip>(Clip{.name = "Fog lifting", .length = liftingSeconds});
-    std::vector<Clip::Layer> billows, sparks;
-    for (const auto& cloud : zone.clouds) {
-        const CloudDeparture way(*cloud, zone.center);
-        clip->layers.push_back(veilLayer(way, cloud->lightSprite));
-        // Every other cell is enough to fill the air.
-        if ((way.cell.x + way.cell.y) % 4 == 0)
-            billows.push_back(billowLayer(way));
-        else
-            sparks.push_back(sparkLayer(way));
-    }
-    const auto height = [](const Clip::Layer& layer) { return layer.keys.front().position.y; };
-    std::ranges::sort(billows, std::ranges::greater(), height); // From the back to the front.
-    clip->layers.insert(clip->layers.end(), billows.begin(), billows.end());
-    clip->layers.insert(clip->layers.end(), sparks.begin(), sparks.end());
+    for (const auto& cloud : zone.clouds) clip->layers.push_back(veilLayer({*cloud, zone.center}, cloud->lightSprite));
+    for (const auto& cloud : zone.clouds) clip->layers.push_back(sparkLayer({*cloud, zone.center}));
     return clip;
 }
 

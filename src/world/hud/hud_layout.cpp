@@ -146,7 +146,7 @@ private:
         counter->timerLayout->add(Energy::TimerState::WithTimer, {counter->timerLabel->object()->parent()});
         counter->timerLayout->add(Energy::TimerState::WithoutTimer, {});
 
-        const auto countdown = addAmount(at(widget, {8, COUNTER_Y + 1}, {120, 44}));
+        const auto countdown = addAmount(at(widget, {11, COUNTER_Y + 1}, {114, 44}));
         countdown->object()->setName("Unlimited");
         counter->unlimitedEnergyTimer = widget->addComponent<BackwardTimer>();
         counter->unlimitedEnergyTimer->timerLabel = countdown;
