@@ -6,7 +6,10 @@
 #include "board/model/merge_item.h"
 #include "board/view/i_rendering_api.h"
 #include "data/translations/translation.h"
+#include "runtime/routes/routes_locker.h"
+#include "shell/scenes/game_scene.h"
 #include "shell/tools/sound_manager.h"
+#include "shop/offers/themed_offer.h"
 #include "shop/sales/sale_manager.h"
 #include "world/board_view/basic_animation_assets.h"
 #include "world/feedback/merge_vibrations.h"
@@ -26,6 +29,15 @@ void glideToNearestConstruction(MergeGameRunner& runner, MergePoint from)
     const Vector2 point = site->coordinates;
     forget(runner.userInput->isoInput->moveCameraToAsync(Isometric::IsoToScreen({point.x, 0, point.y})));
 }
+
+// The offer's sale is over as soon as it starts, so it is its pop-up that counts.
+bool isWorkerOffered()
+{
+    const ThemedOffer& offer = ThemedOffer::of(SaleType::BonusWorker);
+    const auto scene = GameScene::activeScene();
+    return SaleManager::Instance().isSaleActiveById(offer.saleId)
+        || (scene && scene->lockerRoutes->isPlanned(offer.routeId));
+}
 }
 
 // Buildings have a sound of their own for the start of a construction.
@@ -40,8 +52,7 @@ void WorkerFeedback::showStartOfWork(MergeGameRunner& runner, const MergeCellCon
 void WorkerFeedback::showRefusal(MergeGameRunner& runner, const Own<MergeCell>& cell)
 {
     glideToNearestConstruction(runner, cell->coordinates);
-    const bool isWorkerOffered = SaleManager::Instance().isSaleActiveById("BonusWorkerOffer");
-    if (const auto view = runner.renderingApi(); view && !isWorkerOffered)
+    if (const auto view = runner.renderingApi(); view && !isWorkerOffered())
         view->showMessage(
             Translation::_("There are no available workers"), runner.getCellContentRendererDepth(cell->content()));
     MergeVibrations::playVibration(MergeVibrationType::NoAvailableWorkers);

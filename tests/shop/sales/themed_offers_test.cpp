@@ -146,6 +146,19 @@ INSTANTIATE_TEST_SUITE_P(, EachThemedOffer, testing::Values(
     [](const auto& info) { return info.param.saleId; });
 // clang-format on
 
+TEST_F(ThemedOffers, TheBonusWorkerComesInPlaceOfTheNoticeThatNoWorkerIsFree)
+{
+    enter("BonusWorkerOffer", {"", "", "", "", "B.B.B"});
+    for (const bool isOffered : {true, false}) {
+        for (int column = busyWorkers(); column < 3; ++column) startWork({2 * column, 4});
+        wait(0.3);
+        EXPECT_EQ(shows("There are no available workers"), !isOffered);
+        wait(1.5);
+        ASSERT_EQ(static_cast<bool>(offer()), isOffered);
+        if (isOffered) choose("CloseButton");
+    }
+}
+
 TEST_F(ThemedOffers, ATimedOneShowsOnceARunAndSurvivesARefusedPayment)
 {
     legend['o'] = {"doctor-hero:0"};
