@@ -5,15 +5,19 @@
 #include "board/model/merge_cell_content.h"
 #include "board/model/merge_item.h"
 #include "board/view/i_rendering_api.h"
+#include "engine/input/collider.h"
 #include "runtime/subjects/subject_extensions.h"
 #include "tutorials/framework/i_tutorial.h"
 #include "tutorials/framework/tutorial_common.h"
 #include "tutorials/widgets/tutorial_arrow.h"
 #include "tutorials/widgets/tutorial_prefabs.h"
 #include "world/board_view/arrow_type.h"
+#include "world/board_view/cell_content_root_widget.h"
 #include "world/composition/world_icon_storage.h"
 #include "world/pointers/item_pointer.h"
 #include "world/pointers/timer_item_pointer.h"
+
+#include <algorithm>
 
 namespace quarrytide {
 
@@ -28,6 +32,7 @@ struct CellContentRenderer::ArrowRule {
 
 namespace {
 constexpr int hintArrowSize = 100;
+constexpr float gapAbovePicture = 5;
 constexpr int aboveOwnPointer = 8; // A wide pointer would hide the arrow beside it.
 
 struct ArrowPose {
@@ -51,6 +56,15 @@ ArrowPose arrowPoseFor(ArrowType type, const Ref<ICellPointer>& shownPointer)
 {
     if (!shownPointer) return {};
     return type == ArrowType::ItemAndNearPointer ? poseNear(shownPointer) : ArrowPose{.isWanted = false};
+}
+
+// The offsets suit tall items. High above a low one, the arrow would seem to mean the item behind it.
+Vector2 loweredOntoPicture(Vector2 tip, const SceneObject& overlays)
+{
+    const auto outline = overlays.componentInChildren<PolygonCollider>(/* alsoInactive */ true);
+    if (!outline) return tip;
+    const float top = outline->offset.y + std::ranges::max(outline->path(), {}, &Vector2::y).y + gapAbovePicture;
+    return tip.y > top ? Vector2{outline->middle().x, top} : tip;
 }
 
 void pointAtButton(const Ref<ItemPointer>& pointer, ITutorial& tutorial, const Ref<ISubjectContext>& context)
@@ -88,7 +102,7 @@ Ref<TutorialArrow> CellContentRenderer::placeHintArrow(Vector2 position)
     arrow->lastContentRenderer = this;
     arrowObject->move(position);
     arrow->setSize(hintArrowSize);
-    arrow->setDepth(renderingApi()->getBaseDepth(ZDepth::UIDepth, cellCoordinates) + aboveOwnPointer);
+    arrow->setDepth(renderingApi()->getBaseDepth(ZDepth::UIDepthPointers, cellCoordinates) + aboveOwnPointer);
     arrow->setAngle(0);
     return arrow;
 }
@@ -114,7 +128,8 @@ void CellContentRenderer::updateHintArrow(const ArrowRule& rule)
     const ArrowPose pose = arrowPoseFor(rule.type, _activePointer);
     const bool isHeldBack =
         currentContent->isOnAnimation.value() || gameRunner->mergeMechanics->isArrowsBlocked.value();
-    arrowObject->move(rule.origin + pose.position);
+    const Vector2 tip = rule.origin + pose.position;
+    arrowObject->move(_activePointer ? tip : loweredOntoPicture(tip, *widgetRoot->object()));
     rule.arrow->setAngle(pose.angle);
     arrowObject->setActive(pose.isWanted && !isHeldBack);
 }

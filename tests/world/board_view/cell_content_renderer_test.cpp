@@ -1,6 +1,7 @@
 #include "view_test.h"
 
 #include "board/game/merge_mechanics.h"
+#include "engine/input/collider.h"
 #include "runtime/subjects/behavior_subject.h"
 #include "tutorials/widgets/tutorial_arrow.h"
 #include "world/board_view/arrow_type.h"
@@ -133,10 +134,9 @@ TEST_F(ContentView, ItsArrowMakesRoomForThePointer)
         std::optional<Vector2> position; // None for a hidden arrow.
         float angle = 0;
     };
-    for (const Case& sample :
-        {Case{ItemWithoutPointer, CellPointerType::None, Vector2{0, 85}}, {ItemWithoutPointer, small},
-            {ItemAndNearPointer, small, Vector2{50, 110}, -35}, {ItemAndNearPointer, big, Vector2{90, 110}, -45},
-            {ItemAndNearPointer, CellPointerType::Timer}, {ItemAndPointer, big}, {None, big, Vector2{}}}) {
+    for (const Case& sample : {Case{ItemWithoutPointer, small}, {ItemAndNearPointer, small, Vector2{50, 110}, -35},
+             {ItemAndNearPointer, big, Vector2{90, 110}, -45}, {ItemAndNearPointer, CellPointerType::Timer},
+             {ItemAndPointer, big}, {None, big, Vector2{}}}) {
         SCOPED_TRACE(static_cast<int>(sample.type) * 100 + static_cast<int>(sample.pointer));
         const Vector2 offset{7, 3};
         const auto arrow = view->createHintArrow(sample.type, offset);
@@ -144,9 +144,23 @@ TEST_F(ContentView, ItsArrowMakesRoomForThePointer)
         EXPECT_EQ(arrow->object()->active(), sample.position.has_value());
         if (sample.position) EXPECT_EQ(Vector2(arrow->object()->localPosition()), *sample.position + offset);
         EXPECT_EQ(arrow->angle, sample.angle);
+        if (const auto pointer = as<ItemPointer>(view->activePointer()))
+            EXPECT_GT(arrow->arrowSprite->depth, pointer->background->depth);
         view->destroyHintArrow();
         view->hidePointer();
     }
+}
+
+TEST_F(ContentView, ItsArrowNeverFloatsAboveThePicture)
+{
+    const auto arrow = view->createHintArrow(ArrowType::ItemWithoutPointer, {-70, 100})->object();
+    const auto outline = view->object()->componentInChildren<PolygonCollider>();
+    EXPECT_FALSE(outline->covers(arrow->worldPosition()));
+    EXPECT_TRUE(outline->covers(arrow->toWorld({0, -30})));
+    view->destroyHintArrow();
+
+    const auto low = view->createHintArrow(ArrowType::ItemWithoutPointer, {7, -80})->object();
+    EXPECT_EQ(Vector2(low->localPosition()), (Vector2{7, 5}));
 }
 
 TEST_F(ContentView, ItsArrowWaitsForAnimationsAndEndsWithItsCondition)
