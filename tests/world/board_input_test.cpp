@@ -6,6 +6,7 @@
 #include "board/view/pointer_button_click_handler.h"
 #include "data/time/backend_time.h"
 #include "engine/input/collider.h"
+#include "engine/ui/widget.h"
 #include "kit/board_test.h"
 #include "shell/messages/in_work_pop_up.h"
 #include "world/iso/board_camera.h"
@@ -103,6 +104,30 @@ TEST_F(BoardInput, GroundAndImmovableItemsPanTheMap)
     EXPECT_FALSE(runner().mergeMechanics->selectedCell);
 }
 
+TEST_F(BoardInput, WherePointersOverlapATapMeansTheButtonThatIsDrawnAbove)
+{
+    play({"."});
+    std::vector<int> tapped;
+    for (const int depth : {10, 30, 20}) {
+        const auto thing = thingOver({1, 1});
+        thing->addComponent<Widget>()->depth = depth;
+        thing->addComponent<PointerButtonClickHandler>()->onClick.AddListener(
+            thing, [&tapped, depth] { tapped.push_back(depth); });
+    }
+    tap(reach(worldPointOf(Cell{1, 1}.point())));
+    EXPECT_THAT(tapped, ElementsAre(30));
+}
+
+TEST_F(BoardInput, ADragFromTheHudPansNothingEvenRightAfterTheCameraWasBlocked)
+{
+    play({"a"});
+    const Vector2 before = camera();
+    input().setCameraMovementAllowed(false);
+    input().setCameraMovementAllowed(true);
+    drag("Experience/Button", Vector2{900, 500});
+    EXPECT_EQ(camera(), before);
+}
+
 TEST_F(BoardInput, AnItemAtTheEdgeScrollsTheMapAndReturnsFromOutsideTheWindow)
 {
     play({"L+.", "++.", "..."});
@@ -115,7 +140,6 @@ TEST_F(BoardInput, AnItemAtTheEdgeScrollsTheMapAndReturnsFromOutsideTheWindow)
     EXPECT_EQ(camera(), before);
 
     input().setCameraMovementAllowed(true);
-    input().setLayer(true);
     wait(0.3);
     EXPECT_LT(camera().x, before.x - 1);
     EXPECT_NEAR(camera().y, before.y, 0.01);
@@ -265,6 +289,19 @@ TEST_F(BoardInput, AFlyingObjectWinsOverTheItemBelowItAndMovesFreely)
     EXPECT_NEAR(thing->position.nonroundedIso.x, 16.5, 0.01);
     EXPECT_EQ(thing->position.dragPoint, MergePoint(16, -8));
     EXPECT_EQ(takeMoves(), "");
+}
+
+TEST_F(BoardInput, APointersButtonWinsOverTheFlyingObjectBehindIt)
+{
+    play({"."});
+    const Vector2 spot = spotOn({0, 0});
+    const auto thing = thingOver({0, 0})->addComponent<FlyingThing>();
+    const auto button = thingOver({0, 0})->addComponent<PointerButtonClickHandler>();
+    int clicks = 0;
+    button->onClick.AddListener(button, [&] { ++clicks; });
+    tap(spot);
+    EXPECT_EQ(clicks, 1);
+    EXPECT_THAT(thing->endings, testing::IsEmpty());
 }
 
 TEST_F(BoardInput, AFlyingObjectGoesOnWhenThePressThatStoppedItIsCutOff)

@@ -76,14 +76,11 @@ void MergeMechanicsInputHandler::triggerDropOnEmptyCell()
 
 bool MergeMechanicsInputHandler::triggerDropOnPopUp(const std::vector<RayHit>& hits)
 {
-    for (const RayHit& hit : hits) {
-        const auto button = hit.object ? hit.object->component<PointerButtonClickHandler>() : nullptr;
-        if (!button) continue;
-        button->onClick.Invoke();
-        MergeVibrations::playVibration(MergeVibrationType::OnPointerClick);
-        return true;
-    }
-    return false;
+    const auto button = PointerButtonClickHandler::topmostOf(hits);
+    if (!button) return false;
+    button->onClick.Invoke();
+    MergeVibrations::playVibration(MergeVibrationType::OnPointerClick);
+    return true;
 }
 
 void MergeMechanicsInputHandler::showMessageOver(const Own<MergeCellContent>& content, TranslationKey message)

@@ -64,11 +64,24 @@ Ref<TableContentRenderer> MergeUserInput::tableRenderer() const
 
 // ---- The camera ---------------------------------------------------------------------------------------------------
 
+// The camera's blockDrag is left to setLayer(). Lifted here, it would let a drag that begins on the HUD pan the map.
 void MergeUserInput::setCameraMovementAllowed(bool isAllowed)
 {
-    blockCamera = !isAllowed;
-    isoInput->ignoreDrag = isoInput->ignoreZoom = isoInput->blockClick = isoInput->blockDrag = blockCamera;
+    blockCamera = !isAllowed || !cameraHolders.empty();
+    isoInput->ignoreDrag = isoInput->ignoreZoom = isoInput->blockClick = blockCamera;
     if (blockCamera && std::exchange(isMapDrag, false)) isoInput->resetGestures();
+}
+
+void MergeUserInput::holdCamera(const Object& holder)
+{
+    cameraHolders.insert(&holder);
+    setCameraMovementAllowed(false);
+}
+
+void MergeUserInput::releaseCamera(const Object& holder)
+{
+    cameraHolders.erase(&holder);
+    setCameraMovementAllowed(true);
 }
 
 void MergeUserInput::unblockCamera(Ref<BlockGUI> blockGUI)

@@ -7,6 +7,7 @@
 #include "engine/scene/layers.h"
 
 #include <optional>
+#include <set>
 
 namespace quarrytide {
 
@@ -50,7 +51,10 @@ public:
 
     // ---- The camera ----
 
-    void setCameraMovementAllowed(bool isAllowed);
+    void setCameraMovementAllowed(bool isAllowed); // A camera that is held stays blocked.
+    // Blocks the camera until this holder and all others have let go. One holder counts once.
+    void holdCamera(const Object& holder);
+    void releaseCamera(const Object& holder);
     void unblockCamera(Ref<BlockGUI> blockGUI); // The board stays touchable while a tutorial blocks the interface.
     bool isCameraBlocked() const { return blockCamera; }
     void setPopUpOpenState(bool isOpened); // A pop-up that opens sends a dragged item home.
@@ -115,6 +119,7 @@ private:
     LayerMask fullSizeCollidersLayer = 0, allExceptFullSizeColliders = allLayers;
     bool isTrackingTouch = false;
     bool blockCamera = false;
+    std::set<const Object*> cameraHolders;
 
     Own<IDraggableNode> touchNode; // The touch of an item or a flying object, from its press to its release.
     Vector2 touchStartCoordinates;

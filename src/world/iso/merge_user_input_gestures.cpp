@@ -114,9 +114,10 @@ void MergeUserInput::pressed(bool down)
         release(hits, point);
 }
 
+// A press belongs to what the player sees there: pointers are drawn above flying objects, and those above the items.
 void MergeUserInput::press(const Hits& hits, std::optional<Vector2> point)
 {
-    if (tryTouchFlyingObject(hits) || std::ranges::any_of(hits, keepsPressForItself)) return;
+    if (std::ranges::any_of(hits, keepsPressForItself) || tryTouchFlyingObject(hits)) return;
 
     isMapDrag = !point || inputHandler->isEmptyCell(MergePoint::floorToInt(*point));
     if (isMapDrag) return pressGround(point);

@@ -57,13 +57,6 @@ void RemoveItemButton::onItemClick()
 
 // ---- The drag ----
 
-// A camera that a tutorial has just released would follow any drag, and the map would slide away under the tool.
-void RemoveItemButton::pressed(bool down)
-{
-    if (down && isBoardOpen()) levelScene->userInput->setLayer(true);
-    DragItem::pressed(down);
-}
-
 void RemoveItemButton::onDragStart()
 {
     DragItem::onDragStart();

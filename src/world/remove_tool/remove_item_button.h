@@ -30,7 +30,6 @@ public:
     Ref<Collider> buttonCollider;
 
     void onStart();
-    void pressed(bool down) override;
 
 protected:
     void onDragStart() override;
