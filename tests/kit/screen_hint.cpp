@@ -1,12 +1,12 @@
 #include "kit/screen_hint.h"
 
 #include "board/game/merge_game_runner.h"
-#include "board/game/merge_mechanics_input_handler.h"
 #include "board/view/iso_merge_cell.h"
 #include "board/view/pointer_button_click_handler.h"
 #include "data/translations/translation.h"
 #include "engine/input/collider.h"
 #include "engine/input/pointer.h"
+#include "engine/ui/sprite.h"
 #include "kit/board_test.h"
 #include "popups/dialogs/main_dialog_viewer.h"
 #include "shell/widgets/candy_button.h"
@@ -68,21 +68,13 @@ Ref<SceneObject> pointerButtonOf(const CellContentRenderer& view)
     return button && button->active() ? button : nullptr;
 }
 
-const std::optional<GameMoveInfo>& enforcedMove()
-{
-    return BoardTest::runner().mechanicsInputHandler->enforcedMove;
-}
-
-// While one lesson lights up its item, the arrow of another may still hang outside the light.
 std::optional<ScreenHint> hintOnBoard(const std::vector<Ref<TutorialArrow>>& arrows)
 {
     for (const auto& hand : shown<IsoTutorialPointerHand>())
         return ScreenHint{Kind::Hand, {}, cellUnder(hand->lastFrom), cellUnder(hand->lastTo)};
-    for (const auto& arrow : arrows) {
-        const auto view = arrow->lastContentRenderer;
-        if (view && (!enforcedMove() || enforcedMove()->involves(view->cellCoordinates)))
+    for (const auto& arrow : arrows)
+        if (const auto view = arrow->lastContentRenderer)
             return ScreenHint{Kind::ArrowAtItem, pointerButtonOf(*view), view->cellCoordinates};
-    }
     return std::nullopt;
 }
 
@@ -138,6 +130,13 @@ bool tapIfReachable(BoardTest& game, const Ref<SceneObject>& button)
 }
 }
 
+std::vector<Ref<TutorialArrow>> ScreenHint::arrowsInSight()
+{
+    auto arrows = shown<TutorialArrow>();
+    std::erase_if(arrows, [](const auto& arrow) { return !arrow->arrowSprite->isEnabled(); });
+    return arrows;
+}
+
 std::optional<ScreenHint> ScreenHint::read()
 {
     if (GameTest::shows(Translation::_("Tap to continue"))) return ScreenHint{Kind::TapToContinue};
@@ -146,12 +145,9 @@ std::optional<ScreenHint> ScreenHint::read()
     for (const auto& message : shown<TutorialGirl>())
         if (message->continueButton) return ScreenHint{Kind::ContinueButton, message->continueButton->object()};
 
-    const auto arrows = shown<TutorialArrow>();
+    const auto arrows = arrowsInSight();
     const auto button = buttonPointedAt(arrows);
-    const auto onBoard = hintOnBoard(arrows);
-    // A lesson that holds the board covers the HUD, and with it an older arrow at one of its buttons.
-    const bool isCovered = button && onBoard && enforcedMove() && Pointer::under(Spot(button).point) != button;
-    return button && !isCovered ? ScreenHint{Kind::ArrowAtButton, button} : onBoard;
+    return button ? ScreenHint{Kind::ArrowAtButton, button} : hintOnBoard(arrows);
 }
 
 bool ScreenHint::follow(BoardTest& game) const

@@ -45,6 +45,13 @@ protected:
         killGame();
         playOn();
     }
+    void goToSecondIsland()
+    {
+        MergeWorldsManager::Instance().secondWorldLoad();
+        wait(1);
+        ASSERT_TRUE(waitForScene());
+        wait(1);
+    }
 };
 
 TEST_F(FeatureLessons, TheBonusWorkerIsMergedPutToWorkAndAskedForHisTime)
@@ -200,10 +207,12 @@ TEST_F(FeatureLessons, TheCountersExplainThemselvesAtEveryTapOnBothIslands)
     tap(Vector2{100, 300}); // Beside the message.
     expectFreeGame();
 
-    MergeWorldsManager::Instance().secondWorldLoad();
-    wait(1);
-    ASSERT_TRUE(waitForScene());
-    wait(1);
+    goToSecondIsland();
+    tap("Population/Button");
+    waitForHint();
+    killAndReturn();
+    expectFreeGame();
+    goToSecondIsland();
     explain("Experience", "OnExperienceClickTutorialSecond");
     explain("Population", "PopulationTutorialSecond");
 }
@@ -221,6 +230,9 @@ TEST_F(FeatureLessons, TheRemoveToolExplainsItselfUntilItHasRemovedSomething)
         letGo();
         wait(1);
     };
+    dropOn({2, 0});
+    killAndReturn();
+    expectFreeGame();
     dropOn({2, 0});
     EXPECT_EQ(message(), "OnRemovingClick");
     followHint("message");

@@ -294,7 +294,37 @@ TEST_F(Onboarding, VehiclesAreCollectedLargestFirstAndNeverLockTheBoard)
     expectFreeGame();
 }
 
-TEST_F(Onboarding, TheSecondIslandWelcomesThePlayerAlsoAfterAKill)
+TEST_F(Onboarding, WhileAVehicleIsLitOtherArrowsHideAndOtherLessonsWait)
+{
+    legend['M'] = {"mayor-hero:1"};
+    level = 5;
+    playWithLessons({"PopulationArrowTutorial"}, {"M"});
+    TutorialManager::Instance().resetTutorial("SecondProduceItems");
+    TutorialManager::Instance().markProgression("SecondProduceItems", 3);
+    runner().refreshTutorials(MergeMoveResult(MoveType::Unknown));
+    const MergePoint mayor = Cell{0, 0}.point();
+    EXPECT_EQ(waitForHint().from, mayor);
+
+    drop("population-buildings:3");
+    wait(4);
+    screenshot("vehicle");
+    EXPECT_EQ(ScreenHint::arrowsInSight().size(), 1);
+    const MergePoint vehicle = waitForHint().from;
+    EXPECT_NE(vehicle, mayor);
+
+    tap("Population/Button");
+    wait(1);
+    EXPECT_EQ(message(), "");
+    drag(Vector2{300, 300}, Vector2{1600, 900}, 3);
+    EXPECT_EQ(followHint().from, vehicle);
+
+    followUntilFinished("PopulationTutorial");
+    EXPECT_EQ(timesFinished("PopulationArrowTutorial"), 1);
+    expectFreeGame();
+    EXPECT_EQ(waitForHint().from, mayor);
+}
+
+TEST_F(Onboarding, TheSecondIslandWelcomesThePlayerAlsoAfterAKillInEachStep)
 {
     level = 3; // No level-up interrupts the lessons.
     playWithLessons({"FirstLaunchSecondWorld", "PopulationArrowTutorialSecond"}, {"a"});
@@ -305,15 +335,21 @@ TEST_F(Onboarding, TheSecondIslandWelcomesThePlayerAlsoAfterAKill)
         wait(1);
         ASSERT_TRUE(waitForScene());
     };
+    const auto killInStep = [&](int step) {
+        ASSERT_TRUE(waitUntil([&] { return storedStep("FirstLaunchSecondWorld") == step; }));
+        waitForHint();
+        killGame();
+        playOn();
+        travel();
+    };
     travel();
+    killInStep(0);
     followDialog();
+    killInStep(1);
     followHint("cocktail");
-    ASSERT_TRUE(waitUntil([] { return storedStep("FirstLaunchSecondWorld") == 2; }));
-    wait(1);
-    killGame();
-    playOn();
-    travel();
+    killInStep(2);
     followHint("zone");
+    killInStep(3);
     followUntilFinished("FirstLaunchSecondWorld");
     EXPECT_TRUE(ScriptedPlayer::isOpen("Tropical-Fog-Zone-1"));
     expectFreeGame();

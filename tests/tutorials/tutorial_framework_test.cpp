@@ -3,6 +3,7 @@
 #include "board/game/merge_game_runner.h"
 #include "board/game/merge_mechanics.h"
 #include "board/model/merge_cell.h"
+#include "board/model/merge_item_types.h"
 #include "catalogue/items_list.h"
 #include "engine/ui/panel.h"
 #include "shell/widgets/gg_button.h"
@@ -303,9 +304,53 @@ TEST_F(TutorialFramework, AnArrowHandsOverToTheButtonOfTheItemsPointer)
         cellAt({2, 2}), MoveType::CellInitRemoving, drill->stepContext(), {.type = ArrowType::ItemAndPointer});
 
     EXPECT_EQ(followHint().kind, ScreenHint::Kind::ArrowAtItem);
+    const auto other = runDrill(true);
+    other->mergeMap().changeArrowsState(other->context(), false);
+    other->finish();
+    EXPECT_EQ(ScreenHint::arrowsInSight().size(), 1) << "The item's own arrow stays away";
+
     EXPECT_EQ(followHint("pointer").kind, ScreenHint::Kind::ArrowAtButton);
     EXPECT_TRUE(started.done());
     EXPECT_EQ(arrows(), 0);
+}
+
+// ---- Two tutorials at once ------------------------------------------------------------------------------------------
+
+TEST_F(TutorialFramework, TheEndOfOnesCameraFlightLeavesTheCameraToTheOther)
+{
+    const auto pointing = playWithDrill({"a"});
+    const auto flight = pointing->mergeMap().focusCameraOnMove(GameMoveInfo{.pointA = {0, 0}});
+    const auto blocking = runDrill(true);
+    blocking->takeOverScene();
+    ASSERT_FALSE(flight.done());
+    ASSERT_TRUE(waitUntil([&] { return flight.done(); }));
+    EXPECT_TRUE(runner().userInput->isCameraBlocked());
+
+    blocking->finish();
+    expectFreeGame();
+}
+
+TEST_F(TutorialFramework, PointersThatOneHasAllowedOutlastAnothersBlockAndADialog)
+{
+    play({"a"});
+    wait(1);
+    const std::function<void()> interruptions[] = {
+        [] {
+            const auto blocking = runDrill(true);
+            blocking->takeOverScene();
+            blocking->finish();
+        },
+        [] {
+            for (const bool areShown : {false, true}) runner().mergeMechanics->setPopUpsState(areShown);
+        },
+    };
+    for (const auto& interrupt : interruptions) {
+        const auto pointing = runDrill();
+        pointing->mergeMap().allowPointersFor(pointing->stepContext(), SpecialItemType::Source);
+        interrupt();
+        pointing->finish();
+        expectFreeGame();
+    }
 }
 }
 

@@ -182,6 +182,7 @@ public:
     void clearAllowedPointer();
     void unblockAllPointers();
     void setPopUpsState(bool visible);
+    int pointerListResets() const { return _pointerListResets; } // How often the list was cleared or filled anew.
 
     // The arrows on the screen, each known until its context ends. The idle hint stays away while there are any.
     BehaviorSubject<bool> isArrowsBlocked{false};
@@ -201,6 +202,7 @@ private:
     void addArrow(Arrows MergeMechanics::* list, Ref<ISubjectContext> context, Ref<Component> arrow);
 
     std::vector<SpecialItemType> pointersAllowedFor;
+    int _pointerListResets = 0;
     Arrows cellsWithActiveArrow;
     Arrows otherActiveArrow;
 };

@@ -88,12 +88,14 @@ void MergeMechanics::removeAllowedPointer(SpecialItemType allowedItemType)
 void MergeMechanics::clearAllowedPointer()
 {
     pointersAllowedFor.clear();
+    ++_pointerListResets;
     onPointersAllowed.emit();
 }
 
 void MergeMechanics::unblockAllPointers()
 {
     pointersAllowedFor = enumValues<SpecialItemType>();
+    ++_pointerListResets;
     onPointersAllowed.emit();
     updateActiveTable();
 }
@@ -125,12 +127,13 @@ void MergeMechanics::addArrow(Arrows MergeMechanics::* list, Ref<ISubjectContext
     });
 }
 
+// The flag comes last, so that an item's arrow that has handed over to a pointer's button hides again.
 void MergeMechanics::changeArrowsState(bool active)
 {
-    isArrowsBlocked.setValue(!active);
     for (const Arrows& arrows : {otherActiveArrow, cellsWithActiveArrow})
         for (const auto& arrow : arrows)
             if (arrow) arrow->object()->setActive(active);
+    isArrowsBlocked.setValue(!active);
 }
 
 }

@@ -154,18 +154,29 @@ void TutorialMergeMap::blockAllPointers(Context context, bool shouldUpdateTable)
     if (context) undoAtEnd(context, [this] { mergeMechanics().unblockAllPointers(); });
 }
 
+// A story dialog or another tutorial's block wipes this tutorial's change from the list. Undoing it all the same would
+// take a kind's pointers away for good.
+void TutorialMergeMap::undoPointerChangeAtEnd(Context context, std::function<void()> undo)
+{
+    const int resetsBefore = mergeMechanics().pointerListResets();
+    undoAtEnd(context, [this, resetsBefore, undo = std::move(undo)] {
+        if (mergeMechanics().pointerListResets() == resetsBefore) undo();
+    });
+}
+
 void TutorialMergeMap::allowPointersFor(Context context, SpecialItemType allowedItemType)
 {
     if (!isBoardOpen()) return;
     mergeMechanics().addAllowedPointer(allowedItemType);
-    undoAtEnd(context, [this, allowedItemType] { mergeMechanics().removeAllowedPointer(allowedItemType); });
+    undoPointerChangeAtEnd(
+        context, [this, allowedItemType] { mergeMechanics().removeAllowedPointer(allowedItemType); });
 }
 
 void TutorialMergeMap::disallowPointersFor(Context context, SpecialItemType allowedItemType)
 {
     if (!isBoardOpen()) return;
     mergeMechanics().removeAllowedPointer(allowedItemType);
-    undoAtEnd(context, [this, allowedItemType] { mergeMechanics().addAllowedPointer(allowedItemType); });
+    undoPointerChangeAtEnd(context, [this, allowedItemType] { mergeMechanics().addAllowedPointer(allowedItemType); });
 }
 
 void TutorialMergeMap::changeArrowsState(Context context, bool active)
@@ -187,8 +198,8 @@ void TutorialMergeMap::hideItemsFromGroup(Context context, const std::string& gr
 
 void TutorialMergeMap::blockCameraMovement(Context context)
 {
-    gameRunner()->userInput->setCameraMovementAllowed(false);
-    undoAtEnd(context, [this] { gameRunner()->userInput->setCameraMovementAllowed(true); });
+    gameRunner()->userInput->holdCamera(*this);
+    undoAtEnd(context, [this] { gameRunner()->userInput->releaseCamera(*this); });
 }
 
 Ref<BlockGUI> TutorialMergeMap::blockSceneKeepMap(Context context, bool hideMainUI)

@@ -27,7 +27,8 @@ enum class SpecialItemType;
 // A tutorial's hold on the board: it restricts what the player may do, shows where to look and waits for moves.
 //
 // Whatever takes a context is undone when that context ends. The board keeps one value for each switch, so of two
-// restrictions of one kind, the first to end lifts both. The guidance stands in tutorial_merge_map_guidance.cpp.
+// restrictions of one kind, the first to end lifts both. A tutorial therefore restricts the board only while it holds
+// the scene's queue of flows. The guidance stands in tutorial_merge_map_guidance.cpp.
 class TutorialMergeMap final : public ITutorialModule {
 public:
     using Context = Ref<ISubjectContext>;
@@ -64,7 +65,7 @@ public:
 
     // ---- The camera and the scene ----
 
-    void blockCameraMovement(Context context);
+    void blockCameraMovement(Context context); // The end of somebody else's camera flight doesn't lift it.
     Ref<BlockGUI> blockSceneKeepMap(Context context, bool hideMainUI); // Only the board still takes presses.
     void makeCameraFreeFlow(Ref<BlockGUI> blockGui);
 
@@ -144,6 +145,7 @@ private:
     bool isBoardOpen() const;
     const std::vector<Ref<IsoMergeCell>>& cellsCache();
     void loadCellsCache();
+    void undoPointerChangeAtEnd(Context context, std::function<void()> undo);
     void switchCell(Context context, MergePoint cellPosition, bool isOn);
     Task<Move> waitForMove(Context context, std::function<bool(const MergeMoveResult&)> isAwaited);
     void placeMask(Context context, Vector3 position, Vector3 windowPosition, MaskSize maskSize);

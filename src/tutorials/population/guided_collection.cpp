@@ -10,6 +10,7 @@
 #include "runtime/subjects/subject_extensions.h"
 #include "tutorials/board/merge_tutorial_utilities.h"
 #include "tutorials/board/tutorial_merge_map.h"
+#include "tutorials/framework/tutorial_progress.h"
 #include "tutorials/widgets/mask_overlay.h"
 #include "world/composition/merge_world_scene_base.h"
 #include "world/iso/merge_user_input.h"
@@ -27,6 +28,17 @@ bool GuidedCollection::isGroupOnMap(const std::string& groupId)
 }
 
 // ---- Restrictions ---------------------------------------------------------------------------------------------------
+
+// A flow that began meanwhile could move the camera away from the lit item, and another tutorial would lift this one's
+// restrictions together with its own. The queue is held up to the end, because the HUD stays away that long.
+Task<> GuidedCollection::takeTurnInQueue()
+{
+    if (holdsQueue) co_return;
+    const auto queue = mergeMap().scene->lockerRoutes;
+    co_await inStep(queue->waitForUnblockPlanetList());
+    queue->block(context(), tutorialProgress->tutorialId);
+    holdsQueue = true;
+}
 
 void GuidedCollection::blockGame(Ref<ISubjectContext> lifetime)
 {
@@ -84,7 +96,7 @@ Task<> GuidedCollection::waitForTap(Own<MergeCell> cell)
 Task<> GuidedCollection::collectOne(std::function<Own<MergeCell>()> choose)
 {
     co_await inStep(realDelay(1500));
-    co_await inStep(mergeMap().scene->lockerRoutes->waitForUnblockPlanetList());
+    co_await takeTurnInQueue();
     const auto cell = choose();
     if (!cell || gameRunner().mergeRules().isBlockedContent(cell)) co_return cancel();
     blockGame(stepContext());

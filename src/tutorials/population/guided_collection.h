@@ -25,6 +25,9 @@ protected:
     Task<> collectOne(std::function<Own<MergeCell>()> choose);
 
 private:
+    Task<> takeTurnInQueue();
+
+    bool holdsQueue = false;
     Ref<ISubjectContext> maskContext;
     Own<ISubjectContext> secondContext; // It holds the block of the interface.
 };

@@ -1,8 +1,16 @@
 #include "tutorials/widgets/tutorial_arrow.h"
 
+#include "board/game/merge_game_runner.h"
+#include "board/game/merge_mechanics_input_handler.h"
+#include "board/view/iso_merge_cell.h"
+#include "engine/input/collider.h"
 #include "engine/ui/sprite.h"
+#include "shell/scenes/pop_up.h"
 #include "shell/tween/tween_manager.h"
 #include "shell/tween/tweenable.h"
+#include "world/board_view/cell_content_renderer.h"
+#include "world/board_view/table_content_renderer.h"
+#include "world/composition/merge_world_scene_base.h"
 
 namespace quarrytide {
 
@@ -16,6 +24,23 @@ void TutorialArrow::start()
     fitSize();
     if (!disableAnimation) bounce();
     setAngle(angle);
+}
+
+void TutorialArrow::late()
+{
+    arrowSprite->setEnabled(canBeFollowed());
+}
+
+// Several tutorials may point at once. When one of them takes the board, only its own arrow is left to be seen.
+bool TutorialArrow::canBeFollowed() const
+{
+    const auto runner = MergeWorldSceneBase::getGameRunnerFromActiveScene();
+    if (!runner || !runner->isOpen()) return true;
+    if (const auto view = object()->componentInParents<CellContentRenderer>()) {
+        const auto tile = view->tableContentRenderer->getIsoMergeCell(view->cellCoordinates);
+        return !tile || tile->collider()->isEnabled();
+    }
+    return !runner->mechanicsInputHandler->enforcedMove || object()->componentInParents<PopUp>();
 }
 
 void TutorialArrow::setSize(int size)

@@ -10,7 +10,7 @@ class UTweenable;
 class UTweenManager;
 
 // The bouncing arrow that points at a button or an item. Its tip lies at the object's origin. At angle 0 it points
-// down, at 90 to the right.
+// down, at 90 to the right. It isn't drawn while a tutorial keeps the player from following it.
 class TutorialArrow : public Component {
 public:
     static constexpr auto TEMPLATE = "TutorialArrow";
@@ -33,8 +33,10 @@ public:
 
     void created() override;
     void start() override;
+    void late() override;
 
 private:
+    bool canBeFollowed() const;
     void bounce();
 };
 

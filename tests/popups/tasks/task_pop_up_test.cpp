@@ -83,10 +83,17 @@ TEST_F(TaskPopUps, FindTheBestItemOnTheBoardForThreeSeconds)
 TEST_F(TaskPopUps, ExplainMergingWhenThereIsNothingToFind)
 {
     playWith({"....."}, {{MOVES, 501, 1, 0, 2}});
-    open("task.main-merge-move.501.0");
-    tap("Find");
-    wait(2);
-    EXPECT_TRUE(shows("Keep merging"));
+    const auto ask = [this] {
+        open("task.main-merge-move.501.0");
+        tap("Find");
+        wait(2);
+        EXPECT_TRUE(shows("Keep merging"));
+    };
+    ask();
+    killGame();
+    playOn();
+    wait(1);
+    ask();
     ASSERT_TRUE(ScreenHint::read()->follow(*this));
     wait(0.5);
     EXPECT_FALSE(shows("Keep merging"));
