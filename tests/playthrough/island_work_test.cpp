@@ -13,8 +13,7 @@ TEST_F(IslandWork, LeadsToTheSeventhZoneWithoutLessonsOrMoney)
     ScriptedPlayer player(*this);
     player.playUntil([] { return ScriptedPlayer::isOpen("Fog-Zone-7"); }, 4);
 
-    // No two runs are quite alike, and in some the player misses an item's pointer until the next visit.
-    EXPECT_THAT(player.chores.stumbles, testing::SizeIs(testing::Le(2)));
+    EXPECT_THAT(player.chores.stumbles, testing::IsEmpty());
     EXPECT_THAT(backend.requests("/api/create-payment/"), testing::IsEmpty());
 }
 

@@ -1,6 +1,9 @@
 #include "kit/scripted_player/careful_hand.h"
 
+#include "board/game/i_draggable_widget.h"
 #include "board/game/merge_game_runner.h"
+#include "board/view/pointer_button_click_handler.h"
+#include "engine/input/collider.h"
 #include "engine/input/pointer.h"
 #include "kit/board_test.h"
 #include "world/composition/merge_world_scene_base.h"
@@ -19,6 +22,27 @@ bool reachesBoard(Vector2 position)
 {
     const auto input = BoardTest::runner().userInput;
     return input->cam()->pixelRect().contains(position) && Pointer::under(position) == input->object();
+}
+
+// The pointer's button or the flying object that would take a press, if any.
+Ref<SceneObject> floatingAt(Vector2 position)
+{
+    const auto hits = rayThrough(*BoardTest::runner().userInput->cam(), position);
+    if (const auto button = PointerButtonClickHandler::topmostOf(hits)) return button->object();
+    for (const RayHit& hit : hits)
+        if (hit.object->component<IDraggableWidget>()) return hit.object;
+    return nullptr;
+}
+
+// A hero's bubble may hide the middle of a button, and one balloon another.
+std::optional<Vector2> uncoveredSpotOn(const Ref<SceneObject>& object)
+{
+    const Vector2 middle = Spot(object).point;
+    if (!floatingAt(middle)) return middle;
+    for (const float up : {0.0f, 25.0f, -25.0f})
+        for (const float right : {0.0f, 40.0f, -40.0f, 90.0f, -90.0f})
+            if (const Vector2 spot = middle + Vector2{right, up}; floatingAt(spot) == object) return spot;
+    return std::nullopt;
 }
 }
 
@@ -67,9 +91,9 @@ bool CarefulHand::tapOnBoard(const Ref<SceneObject>& object)
 {
     game.reach(object->worldPosition());
     if (!object || !object->active()) return false;
-    const Vector2 spot = Spot(object).point;
-    if (!reachesBoard(spot)) return false;
-    tapScreen(spot);
+    const auto spot = uncoveredSpotOn(object);
+    if (!spot || !reachesBoard(*spot)) return false;
+    tapScreen(*spot);
     return true;
 }
 

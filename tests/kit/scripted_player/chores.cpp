@@ -17,6 +17,8 @@
 #include "kit/board_test.h"
 #include "kit/scripted_player/careful_hand.h"
 #include "kit/scripted_player/merge_planner.h"
+#include "runtime/routes/routes_locker.h"
+#include "shell/scenes/game_scene.h"
 #include "world/board_view/cell_content_renderer.h"
 #include "world/board_view/fog_destruction_pointer.h"
 #include "world/pointers/item_pointer.h"
@@ -101,15 +103,19 @@ std::optional<std::string> Chores::doNext()
 
 bool Chores::begin(const std::string& what)
 {
-    attempt = {what, Glance(board()).print()};
+    attempt = {what, Glance(board()).print(), GameScene::activeScene()->lockerRoutes->isBlockedPlanedList()};
     return !fruitless.contains(what);
 }
 
 void Chores::judgeLast()
 {
     const auto last = std::exchange(attempt, {});
-    if (!last || Glance(board()).print() != last->printBefore) return;
-    if (last->what != std::exchange(lastMiss, last->what)) return;
+    if (!last) return;
+    if (Glance(board()).print() != last->printBefore) {
+        if (last->what == lastMiss) lastMiss.clear();
+        return;
+    }
+    if (last->wasAmidFlows || last->what != std::exchange(lastMiss, last->what)) return;
     fruitless.insert(last->what);
     stumbles.push_back(last->what);
 }

@@ -19,8 +19,8 @@ public:
 
     // Does one chore and says which, or none when nothing is left to do.
     std::optional<std::string> doNext();
-    // A chore that changes nothing gets a second try, since a pop-up or a balloon may have come between. After that it
-    // waits for startAfresh().
+    // A chore that changes nothing gets a second try, since a balloon may have come between. After that it waits for
+    // startAfresh(). A try amid the scene's flows doesn't count: their next dialog or pop-up may come at any moment.
     void judgeLast();
     void startAfresh() { fruitless.clear(); }
 
@@ -37,6 +37,7 @@ private:
     struct Attempt {
         std::string what;
         size_t printBefore = 0;
+        bool wasAmidFlows = false;
     };
     static const Chore all[];
 
