@@ -67,6 +67,16 @@ TEST_F(Pauses, LetGoOfWhatWasPressed)
     EXPECT_FALSE(Input::mouseHeld());
 }
 
+TEST_F(Pauses, BeginOnlyWhenTheFlowsThatWaitForAWorkerHaveGoneOn)
+{
+    SceneObject::create("object")->addComponent<Pausing<PauseRole::Usual>>();
+    forget([]() -> Task<> {
+        co_await onWorker([] { });
+        pauseNotes.emplace_back("the flow goes on");
+    }());
+    EXPECT_THAT(after(WindowEvent::Hidden), ElementsAre("the flow goes on", "Usual pauses"));
+}
+
 // Saves as the queue of unsent actions does: a worker builds the text, and what follows its result stores it.
 struct Saving : Component {
     static constexpr PauseRole pauseRole = PauseRole::Ticker;

@@ -74,7 +74,10 @@ void handleWindowEvents()
 
 void FrameLoop::pause(bool pause)
 {
-    if (std::exchange(program->paused, pause) == pause) return;
+    if (program->paused == pause) return;
+    // Flows that wait for a worker go on before the pause begins. Within it they would find the game's time frozen.
+    if (pause) MainThread::settle(WorkKind::Worker, longestSettling / 2);
+    program->paused = pause;
     if (pause) Input::happened({InputEvent::Kind::Lost});
     SceneTree::pause(pause);
     if (pause) saveEverything();
