@@ -112,14 +112,15 @@ bool MarketRoute::canProcess(const LimitedOffer& offer, int quantityAtTap)
     return false;
 }
 
+// The goods are credited by now. The offer is counted before their flight, which a new log-in or a kill may cut short.
 Task<> MarketRoute::postTransaction(Own<LimitedOffer> offer)
 {
+    offer->postTransaction();
     if (connectedPopUp) connectedPopUp->canBeClosed = false;
     const ScopeExit landed([this] {
         if (connectedPopUp) connectedPopUp->canBeClosed = true;
     });
     if (connectedPopUp) co_await connectedPopUp->showFlyAnimation(*offer, *gameRunner->worldIconStorage);
-    offer->postTransaction();
 }
 
 void MarketRoute::itemBought(bool result)
@@ -134,7 +135,7 @@ void MarketRoute::itemBought(bool result)
 
 // ---- The period of the limited offers -----------------------------------------------------------------------------
 
-// An offer is counted when its goods have landed. Bought during their flight, the new stock would lack that offer.
+// The rows stay as they are while goods fly from one of them.
 Task<> MarketRoute::refreshMarket(int crystalsCost)
 {
     constexpr double doubleTapMilliseconds = 600;

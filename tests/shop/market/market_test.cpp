@@ -272,6 +272,17 @@ TEST_F(Market, AnswersAndKeepsThePurchaseWhenItGoesDownWithItsScene)
     EXPECT_EQ(buttonOf("free_chest"), "Out of stock");
 }
 
+TEST_F(Market, CountsAPurchaseWhoseFlightALogInCutsShort)
+{
+    enterWith(4, 0, 0);
+    openMarket(ItemsTabs::Special);
+    tap(row("free_chest")->currentButton->object());
+    wait(0.2);
+    ASSERT_TRUE(market()->animationStarted);
+    logInAgain();
+    EXPECT_EQ(PurchasesHistoryManager::Instance().getInfo("free_chest").timesBought, 1);
+}
+
 TEST_F(Market, TellsWhatAChestHolds)
 {
     enterWith(6, 0, 0);
