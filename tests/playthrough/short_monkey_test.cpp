@@ -1,6 +1,10 @@
+#include "board/game/merge_game_runner.h"
+#include "board/model/merge_table.h"
+#include "board/rules/merge_rules.h"
 #include "kit/board_test.h"
 #include "kit/monkey/monkey.h"
 #include "kit/saved_game.h"
+#include "world/iso/merge_user_input.h"
 
 namespace quarrytide {
 namespace {
@@ -16,6 +20,51 @@ TEST_P(ShortMonkey, FindsNothing)
 
 INSTANTIATE_TEST_SUITE_P(
     , ShortMonkey, testing::ValuesIn(SavedGame::names), [](const auto& info) { return info.param; });
+
+// The game is broken on purpose, once for each thing that the monkey watches.
+struct MonkeysChecks : BoardTest {
+    void SetUp() override
+    {
+        SavedGame::enter(*this, "middle");
+        ScriptedPlayer(*this).clearTheView();
+    }
+    static auto finds(const char* part) { return testing::Contains(testing::HasSubstr(part)); }
+    static auto throws(const char* part) { return testing::ThrowsMessage<std::logic_error>(testing::HasSubstr(part)); }
+};
+
+TEST_F(MonkeysChecks, NoticeAnErrorWithoutItsOccasion)
+{
+    Monkey monkey(*this, 0);
+    logError("[ApiV2] authenticate no player returned");
+    EXPECT_THAT([&] { monkey.checkInPeace(); }, throws("the game logged [ApiV2]"));
+}
+
+TEST_F(MonkeysChecks, NoticeABoardThatTakesNoMove)
+{
+    runner().userInput->stopTrackingTouch();
+    EXPECT_THAT([&] { Monkey(*this, 0).checkInPeace(); }, throws("the board takes no move"));
+}
+
+TEST_F(MonkeysChecks, NoticeWhatIsWrongWithTheBoardAndTheAmounts)
+{
+    const Glance glance(runner());
+    const Thing large = glance.where([](const Thing& thing) { return thing.footprint().size() > 1; }).at(0);
+    for (const MergePoint point : large.footprint()) runner().table->getCell(point)->_content = large.content;
+    EXPECT_THAT(Soundness::ofBoard(), testing::AllOf(finds("lies across"), finds("twice")));
+
+    player().coreData->crystals = -1;
+    EXPECT_THAT(Soundness::ofAmounts(), finds("crystals: -1"));
+}
+
+TEST_F(MonkeysChecks, NoticeWhatTheBackendHasNotGot)
+{
+    EXPECT_THAT(Soundness::ofDelivery(*this), testing::Optional(testing::IsEmpty()));
+    ++player().coreData->coins;
+    ++player().coreData->crystals;
+    Glance(runner()).things.at(0).cell->_content = nullptr;
+    EXPECT_THAT(Soundness::ofDelivery(*this),
+        testing::Optional(testing::AllOf(finds("coins: "), finds("crystals: "), finds("items on "))));
+}
 
 }
 }

@@ -17,6 +17,9 @@ public:
     Monkey(BoardTest& game, unsigned seed);
 
     void play(int actions);
+    // Mends the network and closes the pop-ups. Then the board has to take a move, and the backend to agree with the
+    // game. play() does this now and then.
+    void checkInPeace();
     // How often the rarer things have really happened, and a checksum of all actions and boards on the way.
     std::string summary() const;
 
@@ -51,7 +54,6 @@ private:
 
     void checkLog();
     void checkAlways();
-    void checkInPeace();
     void mendNetwork();
     void expectBoardToTakeAMove();
     void report(const Soundness::Findings& findings) const;
