@@ -80,6 +80,27 @@ TEST_F(TheSocialNetwork, CarriesAThingToFiftyPlayersAndBack)
     EXPECT_THAT(network->takeCalls(), testing::ElementsAre("DELETE /r1", "DELETE /r2"));
 }
 
+TEST_F(TheSocialNetwork, InvitesAsksAndPassesTheTurn)
+{
+    auto& friends = SocialFriends::Instance();
+    network->answer = {"", R"({"data": [{"id": "9", "name": "Jack Horner"}]})"};
+    EXPECT_TRUE(finish(friends.initInvitableFriends()));
+    EXPECT_EQ(friends.invitableFriends().size(), 1u);
+    EXPECT_TRUE(friends.gameFriends().empty());
+
+    auto& requests = SocialRequests::Instance();
+    network->sendsRequests = true;
+    EXPECT_TRUE(finish(requests.inviteFriends("Come along", {"9"})));
+    EXPECT_EQ(network->lastRequest.data, "");
+    EXPECT_TRUE(finish(requests.sendTurnRequest("Your turn", {"9"})));
+    EXPECT_TRUE(network->lastRequest.isTurn);
+
+    EXPECT_TRUE(finish(requests.askForObject("Please", {"9"}, "energy")));
+    network->answer = {
+        "", R"({"data": [{"id": "r1", "from": {"id": "9"}, "data": ")" + network->lastRequest.data + R"("}]})"};
+    EXPECT_EQ(finish(requests.getPendingRequestsWithPayload()).at(0).mode, SocialRequests::RequestMode::Ask);
+}
+
 TEST_F(TheSocialNetwork, AnswersNoWhenItsKitThrows)
 {
     network->isBroken = true;

@@ -2,7 +2,9 @@
 #include "board/game/merge_mechanics.h"
 #include "board/game/merge_mechanics_input_handler.h"
 #include "board/model/merge_table.h"
+#include "board/view/i_rendering_api.h"
 #include "catalogue/items_list.h"
+#include "economy/orders/i_orders_controller.h"
 #include "features/workers/i_workers_controller.h"
 #include "kit/board_test.h"
 #include "tutorials/framework/tutorial_manager.h"
@@ -60,6 +62,32 @@ TEST_F(IdleHint, ComesHalfAMinuteAfterTheLastMoveAndGoesWithATap)
     EXPECT_EQ(arrowColumn(), -1);
     wait(31);
     EXPECT_EQ(arrowColumn(), 2);
+}
+
+TEST_F(IdleHint, CanBeAskedForAtOnce)
+{
+    play({"a.s"});
+    runner().renderingApi()->showHintImmediately();
+    wait(0.1);
+    EXPECT_EQ(arrowColumn(), 2);
+}
+
+TEST_F(IdleHint, AHeroWhoCouldBeginAnOrderIsRecognisedButGetsNoArrow)
+{
+    legend['m'] = {"mayor-hero:1"};
+    play({"mha"});
+    const auto couldBegin = [](int column) {
+        return runner().mergeHint->canShowExecutionOfOrdersHint(cellAt({column, 0}));
+    };
+    EXPECT_FALSE(couldBegin(0)) << "The stock is empty";
+
+    runner().getController<IOrdersController>()->addIngredient(
+        20, ItemListBuilder::getItem("wheat-crops", 4), RefererCategory::FinishTask, nullptr);
+    EXPECT_TRUE(couldBegin(0));
+    EXPECT_FALSE(couldBegin(1)) << "His rewards are still to be collected";
+    EXPECT_FALSE(couldBegin(2));
+    blockColumn(1);
+    EXPECT_EQ(hintNow(), -1);
 }
 
 TEST_F(IdleHint, TheKindDecidesBeforeTheDistance)

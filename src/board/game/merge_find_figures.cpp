@@ -12,17 +12,17 @@ namespace {
 // A depth-first search. Each item is compared with the one from which it was reached.
 struct FigureSearch {
     const MergeMechanics& mechanics;
-    std::unordered_set<MergePoint> closed;
+    std::unordered_set<MergePoint> reviewed;
     std::vector<MergePoint> reached;
 
     void visit(MergePoint point)
     {
-        if (!closed.insert(point).second) return;
+        if (!reviewed.insert(point).second) return;
         reached.push_back(point);
         const auto cell = mechanics.table().getCell(point);
         if (!cell || !cell->content()) return;
         for (const auto& neighbour : mechanics.table().getCellNeighbours(point)) {
-            if (!neighbour->content() || closed.contains(neighbour->coordinates)) continue;
+            if (!neighbour->content() || reviewed.contains(neighbour->coordinates)) continue;
             if (mechanics.getMergedItem(cell, neighbour)) visit(neighbour->coordinates);
         }
     }

@@ -62,7 +62,7 @@ private:
     void dropOnItem(const Drop& drop);
     void dropOffBoard(const Drop& drop);
     void showFlyBackNearestAnimation(const Drop& drop, MergePoint point);
-    void placeOnBoard(const Drop& drop, const Own<MergeCell>& target);
+    void sendItemToPlaceOnBoard(const Drop& drop, const Own<MergeCell>& target);
     void land(const Own<MergeCellContent>& content, const Own<MergeCell>& cell);
     void flyBackAndSelect(const Drop& drop);
     void showNotEnoughSpace(const Drop& drop);

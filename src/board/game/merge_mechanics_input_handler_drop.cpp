@@ -78,7 +78,7 @@ void MergeMechanicsInputHandler::dropOffBoard(const Drop& drop)
 {
     mergeMechanics().removeContent(drop.fromCell);
     const bool isBoardFull = !mergeMechanics().findNearestFreeCell(drop.to, drop.size(), {drop.from()});
-    placeOnBoard(drop, isBoardFull ? nullptr : mergeMechanics().findNearestFreeCell(drop.to, drop.size()));
+    sendItemToPlaceOnBoard(drop, isBoardFull ? nullptr : mergeMechanics().findNearestFreeCell(drop.to, drop.size()));
 }
 
 // Moves the item to the free cell nearest to the point. Its own cell counts as free.
@@ -86,11 +86,11 @@ void MergeMechanicsInputHandler::showFlyBackNearestAnimation(const Drop& drop, M
 {
     if (drop.fromCell->content() != drop.content) return; // A feature has taken the item.
     mergeMechanics().removeContent(drop.fromCell);
-    placeOnBoard(drop, mergeMechanics().findNearestFreeCell(point, drop.size()));
+    sendItemToPlaceOnBoard(drop, mergeMechanics().findNearestFreeCell(point, drop.size()));
 }
 
 // Puts the lifted item down and ends the move. Without a target it goes back to where it was, which is no move.
-void MergeMechanicsInputHandler::placeOnBoard(const Drop& drop, const Own<MergeCell>& target)
+void MergeMechanicsInputHandler::sendItemToPlaceOnBoard(const Drop& drop, const Own<MergeCell>& target)
 {
     if (!target) {
         showNotEnoughSpace(drop);

@@ -18,7 +18,7 @@ void MainCreateObjectTasksList::heroes()
     const auto hero = [](int chainId, const char* group) {
         return Climb{chainId, group, PRIORITY_HERO_OBJECT, group, TaskDescriptions::heroTaskText, heroHints()};
     };
-    climb(hero(101, "doctor-hero"),
+    climb(hero(ID_DOCTOR_HERO, "doctor-hero"),
         {
             {.quantity = 1, .level = 2, .coins = 15, .experience = 10},
             {.quantity = 1,
@@ -30,7 +30,7 @@ void MainCreateObjectTasksList::heroes()
                 .ready = "hero-object-task2-part2",
                 .icon = Doctor},
         });
-    climb(hero(102, "builder-hero"),
+    climb(hero(ID_BUILDER_HERO, "builder-hero"),
         {
             {.quantity = 3,
                 .level = 1,
@@ -66,7 +66,7 @@ void MainCreateObjectTasksList::heroes()
                 .icon = Builder,
                 .hintsAtGoal = true},
         });
-    climb(hero(103, "farmer-hero"),
+    climb(hero(ID_FARMER_HERO, "farmer-hero"),
         {
             {.quantity = 3, .level = 2, .coins = 15, .experience = 10, .before = "hero-object-task20"},
             {.quantity = 2, .level = 3, .coins = 15, .experience = 15, .ready = "hero-object-task21"},
@@ -81,7 +81,7 @@ void MainCreateObjectTasksList::heroes()
                 .ready = "hero-object-task23",
                 .icon = Farmer},
         });
-    climb(hero(104, "police-hero"),
+    climb(hero(ID_POLICE_HERO, "police-hero"),
         {
             {.quantity = 3, .level = 2, .coins = 15, .experience = 10, .ready = "hero-object-task24"},
             {.quantity = 2, .level = 3, .coins = 15, .experience = 15, .ready = "hero-object-task25"},
@@ -97,7 +97,7 @@ void MainCreateObjectTasksList::heroes()
                 .ready = "hero-object-task27",
                 .icon = Police},
         });
-    climb(hero(105, "taxi-driver-hero"),
+    climb(hero(ID_TAXI_DRIVER_HERO, "taxi-driver-hero"),
         {
             {.quantity = 3, .level = 2, .coins = 15, .experience = 10, .ready = "hero-object-task28"},
             {.quantity = 2, .level = 3, .coins = 15, .experience = 15, .ready = "hero-object-task29"},
@@ -113,7 +113,7 @@ void MainCreateObjectTasksList::heroes()
                 .ready = "hero-object-task30",
                 .icon = TaxiDriver},
         });
-    climb(hero(106, "fireman-hero"),
+    climb(hero(ID_FIREMAN_HERO, "fireman-hero"),
         {
             {.quantity = 3, .level = 2, .coins = 15, .experience = 10, .ready = "hero-object-task31"},
             {.quantity = 2, .level = 3, .coins = 15, .experience = 15, .ready = "hero-object-task32"},
@@ -130,7 +130,7 @@ void MainCreateObjectTasksList::heroes()
                 .ready = "hero-object-task33",
                 .icon = Fireman},
         });
-    climb(hero(107, "designer-hero"),
+    climb(hero(ID_DESIGNER_HERO, "designer-hero"),
         {
             {.quantity = 3, .level = 2, .coins = 15, .experience = 10, .ready = "hero-object-task34"},
             {.quantity = 2, .level = 3, .coins = 15, .experience = 15, .ready = "hero-object-task35"},
@@ -156,7 +156,7 @@ void MainCreateObjectTasksList::animalFactories()
     const Items firstWood =
         joined({itemsDownFrom("wood-chest-tutorial", 2), itemsDownFrom("wood-source-tutorial", 2), wood});
     const Items allBamboo = resourceHints("bamboo", {10, 9, 8, 7, 6, 5, 3, 1});
-    climb({200, " animal-factory", PRIORITY_ANIMAL_FACTORY, "chicken-animal-factory", text, wood},
+    climb({ID_AF, " animal-factory", PRIORITY_ANIMAL_FACTORY, "chicken-animal-factory", text, wood},
         {
             {.quantity = 3,
                 .level = 1,
@@ -171,7 +171,8 @@ void MainCreateObjectTasksList::animalFactories()
             {.quantity = 1, .level = 5, .coins = 10, .experience = 20},
             {.quantity = 1, .level = 6, .coins = 25, .experience = 30, .energy = 20},
         });
-    climb({2022, "cow-animal-factory", PRIORITY_ANIMAL_FACTORY, "cow-animal-factory", text, resourceHints("bamboo")},
+    climb(
+        {ID_AF_COW, "cow-animal-factory", PRIORITY_ANIMAL_FACTORY, "cow-animal-factory", text, resourceHints("bamboo")},
         {
             {.quantity = 2, .level = 0, .coins = 5, .experience = 10},
             {.quantity = 2, .level = 1, .coins = 10, .experience = 10},
@@ -182,8 +183,8 @@ void MainCreateObjectTasksList::animalFactories()
             {.quantity = 1, .level = 6, .coins = 15, .experience = 25, .familyHints = allBamboo},
             {.quantity = 1, .level = 7, .coins = 25, .experience = 100, .energy = 30},
         });
-    climb(
-        {2033, "pig-animal-factory", PRIORITY_ANIMAL_FACTORY, "pig-animal-factory", text, resourceHints("metal-tile")},
+    climb({ID_AF_PIG, "pig-animal-factory", PRIORITY_ANIMAL_FACTORY, "pig-animal-factory", text,
+              resourceHints("metal-tile")},
         {
             {.quantity = 2, .level = 0, .coins = 5, .experience = 10},
             {.quantity = 2, .level = 1, .coins = 10, .experience = 10},
@@ -195,7 +196,8 @@ void MainCreateObjectTasksList::animalFactories()
             {.quantity = 1, .level = 7, .coins = 15, .experience = 30},
             {.quantity = 1, .level = 8, .coins = 25, .experience = 100, .energy = 30},
         });
-    climb({2044, "sheep-animal-factory", PRIORITY_ANIMAL_FACTORY, "sheep-animal-factory", text, resourceHints("hay")},
+    climb({ID_AF_SHEEP, "sheep-animal-factory", PRIORITY_ANIMAL_FACTORY, "sheep-animal-factory", text,
+              resourceHints("hay")},
         {
             {.quantity = 2, .level = 0, .coins = 5, .experience = 10},
             {.quantity = 2, .level = 1, .coins = 10, .experience = 10},
@@ -212,7 +214,7 @@ void MainCreateObjectTasksList::animalFactories()
 void MainCreateObjectTasksList::factories()
 {
     const auto text = TaskDescriptions::factoryTaskText;
-    climb({301, "bakery-factory", PRIORITY_FACTORY, "bakery-animal-factory", text, resourceHints("brick")},
+    climb({ID_BAKERY_F, "bakery-factory", PRIORITY_FACTORY, "bakery-animal-factory", text, resourceHints("brick")},
         {
             {.quantity = 2, .level = 1, .coins = 10, .experience = 25, .hintsAtGoal = true},
             {.quantity = 2, .level = 2, .coins = 15, .experience = 30, .hintsAtGoal = true},
@@ -221,7 +223,8 @@ void MainCreateObjectTasksList::factories()
             {.quantity = 1, .level = 5, .coins = 15, .experience = 25, .hintsAtGoal = true},
             {.quantity = 1, .level = 6, .coins = 15, .experience = 50, .energy = 20, .hintsAtGoal = true},
         });
-    climb({302, "dairy-plant-factory", PRIORITY_FACTORY, "dairy-plant-animal-factory", text, resourceHints("glass")},
+    climb({ID_DAIRY_PLANT_F, "dairy-plant-factory", PRIORITY_FACTORY, "dairy-plant-animal-factory", text,
+              resourceHints("glass")},
         {
             {.quantity = 2, .level = 2, .coins = 10, .experience = 25, .before = "factory-task4"},
             {.quantity = 2, .level = 3, .coins = 15, .experience = 30, .before = "factory-task5"},
@@ -237,7 +240,8 @@ void MainCreateObjectTasksList::factories()
                 .ready = "factory-task7-part2",
                 .hintsAtGoal = true},
         });
-    climb({303, "fast-food-factory", PRIORITY_FACTORY, "fast-food-animal-factory", text, resourceHints("concrete")},
+    climb({ID_FAST_FOOD_F, "fast-food-factory", PRIORITY_FACTORY, "fast-food-animal-factory", text,
+              resourceHints("concrete")},
         {
             {.quantity = 2, .level = 2, .coins = 10, .experience = 25},
             {.quantity = 2, .level = 3, .coins = 15, .experience = 30},
@@ -247,7 +251,7 @@ void MainCreateObjectTasksList::factories()
             {.quantity = 1, .level = 7, .coins = 15, .experience = 25, .hintsAtGoal = true},
             {.quantity = 1, .level = 8, .coins = 25, .experience = 100, .crystals = 5, .hintsAtGoal = true},
         });
-    climb({304, "weaving-factory", PRIORITY_FACTORY, "weaving-animal-factory", text, resourceHints("iron")},
+    climb({ID_WEAVING_F, "weaving-factory", PRIORITY_FACTORY, "weaving-animal-factory", text, resourceHints("iron")},
         {
             {.quantity = 2, .level = 2, .coins = 10, .experience = 25},
             {.quantity = 2, .level = 3, .coins = 15, .experience = 30},
@@ -257,7 +261,7 @@ void MainCreateObjectTasksList::factories()
             {.quantity = 1, .level = 7, .coins = 15, .experience = 25, .hintsAtGoal = true},
             {.quantity = 1, .level = 8, .coins = 25, .experience = 100, .crystals = 5},
         });
-    climb({305, "confectionery-factory", PRIORITY_FACTORY, "confectionery-animal-factory", text,
+    climb({ID_CONFECTIONERY_F, "confectionery-factory", PRIORITY_FACTORY, "confectionery-animal-factory", text,
               resourceHints("sandstone")},
         {
             {.quantity = 2, .level = 2, .coins = 10, .experience = 25},
@@ -274,7 +278,8 @@ void MainCreateObjectTasksList::seasonItems()
 {
     const Items chests = joined(
         {{item("special-season-chest-1", 1)}, itemsDownFrom("season-chest-1", 2), {item("special-season-chest-1", 0)}});
-    climb({10, "season-items-1", PRIORITY_FACTORY, "season-items-1", TaskDescriptions::SeasonItemTaskText, chests},
+    climb({ID_SEASON_ITEMS_1, "season-items-1", PRIORITY_FACTORY, "season-items-1",
+              TaskDescriptions::SeasonItemTaskText, chests},
         {
             {.quantity = 2, .level = 2, .coins = 10, .experience = 25},
             {.quantity = 2, .level = 3, .coins = 15, .experience = 30},

@@ -7,34 +7,43 @@ namespace quarrytide {
 void MainMergeMoveTasksList::buildTasks()
 {
     const MergeItem* mayor = item("mayor-hero", 1);
-    chain(2, "tutorial-order")
+    chain(ID_TUTORIAL_CROPS, "tutorial-order")
         .priority(PRIORITY_ORDER)
         .tasks({orderTask(), fogTask(2, {mayor, item("population-buildings", 0)})});
-    chain(5, "transport-merge")
+    chain(ID_MERGE_TRANSPORT, "transport-merge")
         .priority(PRIORITY_MERGE)
         .tasks(populationTasks("population-buildings", {mayor, item("doctor-hero", 3)}));
-    chain(4, "tutorial-wood").priority(PRIORITY_TUTORIAL).requiresGroup("wood-chest").tasks({chestTask()});
-    chain(500, "hit-source-wood").priority(PRIORITY_HIT_SOURCE).requiresGroup("banknotes-item").tasks({woodTask()});
+    chain(ID_TUTORIAL_CHEST, "tutorial-wood")
+        .priority(PRIORITY_TUTORIAL)
+        .requiresGroup("wood-chest")
+        .tasks({chestTask()});
+    chain(ID_SOURCE_WOOD, "hit-source-wood")
+        .priority(PRIORITY_HIT_SOURCE)
+        .requiresGroup("banknotes-item")
+        .tasks({woodTask()});
 
-    sourceChain(501, "brick", PRIORITY_HIT_SOURCE);
-    sourceChain(502, "bamboo", PRIORITY_HIT_SOURCE);
-    sourceChain(503, "glass", PRIORITY_HIT_SOURCE);
-    sourceChain(504, "metal-tile", PRIORITY_HIT_SOURCE);
-    sourceChain(505, "hay", PRIORITY_HIT_SOURCE);
-    sourceChain(506, "iron", PRIORITY_HIT_SOURCE);
-    sourceChain(508, "sandstone", PRIORITY_HIT_SOURCE);
+    sourceChain(ID_SOURCE_BRICK, "brick", PRIORITY_HIT_SOURCE);
+    sourceChain(ID_SOURCE_BAMBOO, "bamboo", PRIORITY_HIT_SOURCE);
+    sourceChain(ID_SOURCE_GLASS, "glass", PRIORITY_HIT_SOURCE);
+    sourceChain(ID_SOURCE_METAL_TILE, "metal-tile", PRIORITY_HIT_SOURCE);
+    sourceChain(ID_SOURCE_HAY, "hay", PRIORITY_HIT_SOURCE);
+    sourceChain(ID_SOURCE_IRON, "iron", PRIORITY_HIT_SOURCE);
+    sourceChain(ID_SOURCE_SANDSTONE, "sandstone", PRIORITY_HIT_SOURCE);
 
-    mineChain(600, "wood", PRIORITY_HIT_MINE);
-    mineChain(601, "brick", PRIORITY_HIT_MINE);
-    mineChain(602, "bamboo", PRIORITY_HIT_MINE);
-    mineChain(603, "glass", PRIORITY_HIT_MINE);
-    mineChain(604, "metal-tile", PRIORITY_HIT_MINE);
-    mineChain(605, "hay", PRIORITY_HIT_MINE);
-    mineChain(606, "iron", PRIORITY_HIT_MINE);
-    mineChain(607, "beehive", PRIORITY_HIT_MINE);
-    mineChain(608, "sandstone", PRIORITY_HIT_MINE);
+    mineChain(ID_MINE_WOOD, "wood", PRIORITY_HIT_MINE);
+    mineChain(ID_MINE_BRICK, "brick", PRIORITY_HIT_MINE);
+    mineChain(ID_MINE_BAMBOO, "bamboo", PRIORITY_HIT_MINE);
+    mineChain(ID_MINE_GLASS, "glass", PRIORITY_HIT_MINE);
+    mineChain(ID_MINE_METAL_TILE, "metal-tile", PRIORITY_HIT_MINE);
+    mineChain(ID_MINE_HAY, "hay", PRIORITY_HIT_MINE);
+    mineChain(ID_MINE_IRON, "iron", PRIORITY_HIT_MINE);
+    mineChain(ID_MINE_BEEHIVE, "beehive", PRIORITY_HIT_MINE);
+    mineChain(ID_MINE_SANDSTONE, "sandstone", PRIORITY_HIT_MINE);
 
-    chain(700, "collect-crops-wheat").priority(PRIORITY_TUTORIAL).requiresGroup("wheat-crops").tasks({wheatTask()});
+    chain(ID_COLLECT_CROPS_WHEAT, "collect-crops-wheat")
+        .priority(PRIORITY_TUTORIAL)
+        .requiresGroup("wheat-crops")
+        .tasks({wheatTask()});
 }
 
 SingleTaskBuilder MainMergeMoveTasksList::orderTask() const

@@ -19,6 +19,15 @@ public:
     }
 
 private:
+    static constexpr int ID_TUTORIAL_CROPS = 2, ID_TUTORIAL_CHEST = 4, ID_MERGE_TRANSPORT = 5;
+    static constexpr int ID_SOURCE_WOOD = 500, ID_SOURCE_BRICK = 501, ID_SOURCE_BAMBOO = 502, ID_SOURCE_GLASS = 503;
+    static constexpr int ID_SOURCE_METAL_TILE = 504, ID_SOURCE_HAY = 505, ID_SOURCE_IRON = 506;
+    static constexpr int ID_SOURCE_SANDSTONE = 508;
+    static constexpr int ID_MINE_WOOD = 600, ID_MINE_BRICK = 601, ID_MINE_BAMBOO = 602, ID_MINE_GLASS = 603;
+    static constexpr int ID_MINE_METAL_TILE = 604, ID_MINE_HAY = 605, ID_MINE_IRON = 606, ID_MINE_BEEHIVE = 607;
+    static constexpr int ID_MINE_SANDSTONE = 608;
+    static constexpr int ID_COLLECT_CROPS_WHEAT = 700;
+
     static constexpr int PRIORITY_TUTORIAL = 252, PRIORITY_HIT_MINE = 251, PRIORITY_HIT_SOURCE = 250;
     static constexpr int PRIORITY_MERGE = 150, PRIORITY_ORDER = 80;
 

@@ -10,7 +10,7 @@ void SecondCreateObjectTasksList::buildTasks()
     const auto hero = [](int chainId, const char* group) {
         return Climb{chainId, group, PRIORITY_HERO_OBJECT, group, TaskDescriptions::heroTaskText, heroHints()};
     };
-    climb(hero(401, "captain-hero"),
+    climb(hero(ID_CAPTAIN_HERO, "captain-hero"),
         {
             {.quantity = 3, .level = 1, .coins = 15, .experience = 10, .ready = "hero-object-task13"},
             {.quantity = 2, .level = 2, .coins = 15, .experience = 15},
@@ -23,7 +23,7 @@ void SecondCreateObjectTasksList::buildTasks()
                 .ready = "hero-object-task15",
                 .icon = Captain},
         });
-    climb(hero(404, "surfer-hero"),
+    climb(hero(ID_SURFER_HERO, "surfer-hero"),
         {
             {.quantity = 3, .level = 1, .coins = 15, .experience = 10, .ready = "hero-object-task16"},
             {.quantity = 2, .level = 2, .coins = 15, .experience = 15},
@@ -38,7 +38,7 @@ void SecondCreateObjectTasksList::buildTasks()
                 .ready = "hero-object-task19",
                 .icon = Surfer},
         });
-    climb(hero(407, "tourist-hero"),
+    climb(hero(ID_TOURIST, "tourist-hero"),
         {
             {.quantity = 3, .level = 1, .coins = 15, .experience = 10},
             {.quantity = 2, .level = 2, .coins = 15, .experience = 15},
@@ -49,11 +49,11 @@ void SecondCreateObjectTasksList::buildTasks()
             {.quantity = 1, .level = 7, .coins = 0, .experience = 50, .crystals = 5, .icon = Tourist},
         });
 
-    animals(
-        402, "monkey", "banana", 7, {{0, "hero-object-task10"}, {3, "hero-object-task11"}, {6, "hero-object-task12"}});
-    animals(403, "panda", "reed", 8, {});
-    animals(405, "cat", "milk", 8, {});
-    animals(406, "parrot", "parrot", 9, {{0, "factory-task11"}, {4, "factory-task12"}, {8, "factory-task13"}});
+    animals(ID_MONKEY, "monkey", "banana", 7,
+        {{0, "hero-object-task10"}, {3, "hero-object-task11"}, {6, "hero-object-task12"}});
+    animals(ID_PANDA, "panda", "reed", 8, {});
+    animals(ID_CAT, "cat", "milk", 8, {});
+    animals(ID_PARROT, "parrot", "parrot", 9, {{0, "factory-task11"}, {4, "factory-task12"}, {8, "factory-task13"}});
 }
 
 // The chains of the animals differ only in their length and their dialogs.

@@ -19,6 +19,9 @@ public:
     }
 
 private:
+    static constexpr int ID_CAPTAIN_HERO = 401, ID_SURFER_HERO = 404, ID_TOURIST = 407;
+    static constexpr int ID_MONKEY = 402, ID_PANDA = 403, ID_CAT = 405, ID_PARROT = 406;
+
     static constexpr int PRIORITY_HERO_OBJECT = 80, PRIORITY_FACTORY = 30;
     using DialogsByTask = std::vector<std::pair<size_t, const char*>>;
 

@@ -7,18 +7,18 @@ namespace quarrytide {
 void SecondMergeMoveTasksList::buildTasks()
 {
     const std::string cocktail = "\u0441ocktail"; // The stored id begins with a Cyrillic letter.
-    chain(1, "cloud")
+    chain(ID_TUTORIAL_CLOUD, "cloud")
         .priority(PRIORITY_TUTORIAL)
         .requiresGroup(cocktail)
         .tasks({fogTask(1, {}), sourceTask("banana-source"), mergeFiveTask()});
-    sourceChain(552, "reed", PRIORITY_HIT_SOURCE);
-    sourceChain(553, "milk", PRIORITY_HIT_SOURCE);
-    mineChain(650, "banana", PRIORITY_HIT_MINE);
-    mineChain(651, "reed", PRIORITY_HIT_MINE);
-    mineChain(652, "milk", PRIORITY_HIT_MINE);
+    sourceChain(ID_SOURCE_REED, "reed", PRIORITY_HIT_SOURCE);
+    sourceChain(ID_SOURCE_MILK, "milk", PRIORITY_HIT_SOURCE);
+    mineChain(ID_MINE_BANANA, "banana", PRIORITY_HIT_MINE);
+    mineChain(ID_MINE_REED, "reed", PRIORITY_HIT_MINE);
+    mineChain(ID_MINE_MILK, "milk", PRIORITY_HIT_MINE);
 
     const Items heroes = {item("hawaiian-hero", 3), item("captain-hero", 4), item("surfer-hero", 6)};
-    chain(2, "cocktail-merge").priority(PRIORITY_TUTORIAL).tasks(populationTasks(cocktail, heroes));
+    chain(ID_MERGE_COCKTAIL, "cocktail-merge").priority(PRIORITY_TUTORIAL).tasks(populationTasks(cocktail, heroes));
 }
 
 }

@@ -19,6 +19,10 @@ public:
     }
 
 private:
+    static constexpr int ID_TUTORIAL_CLOUD = 1, ID_MERGE_COCKTAIL = 2;
+    static constexpr int ID_SOURCE_REED = 552, ID_SOURCE_MILK = 553;
+    static constexpr int ID_MINE_BANANA = 650, ID_MINE_REED = 651, ID_MINE_MILK = 652;
+
     static constexpr int PRIORITY_TUTORIAL = 110, PRIORITY_HIT_SOURCE = 80, PRIORITY_HIT_MINE = 60;
 
     void buildTasks() override;

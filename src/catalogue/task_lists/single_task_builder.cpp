@@ -6,15 +6,15 @@
 
 namespace quarrytide {
 
-SingleTaskBuilder& SingleTaskBuilder::setRequiredLevel(int level)
+SingleTaskBuilder& SingleTaskBuilder::setRequiredLevel(int requireLevel)
 {
-    taskInfo->requiredLevel = level;
+    taskInfo->requiredLevel = requireLevel;
     return *this;
 }
 
-SingleTaskBuilder& SingleTaskBuilder::setRequiredPopulation(int population)
+SingleTaskBuilder& SingleTaskBuilder::setRequiredPopulation(int requirePopulation)
 {
-    taskInfo->requiredPopulation = population;
+    taskInfo->requiredPopulation = requirePopulation;
     return *this;
 }
 
@@ -30,9 +30,9 @@ SingleTaskBuilder& SingleTaskBuilder::setRequiredMergeCount(int count)
     return *this;
 }
 
-SingleTaskBuilder& SingleTaskBuilder::setBackgroundIcon(TaskSpecialization icon)
+SingleTaskBuilder& SingleTaskBuilder::setBackgroundIcon(TaskSpecialization taskSpecialization)
 {
-    taskInfo->taskIcon = icon;
+    taskInfo->taskIcon = taskSpecialization;
     return *this;
 }
 

@@ -21,11 +21,11 @@ public:
     {
     }
 
-    SingleTaskBuilder& setRequiredLevel(int level);
-    SingleTaskBuilder& setRequiredPopulation(int population);
+    SingleTaskBuilder& setRequiredLevel(int requireLevel);
+    SingleTaskBuilder& setRequiredPopulation(int requirePopulation);
     SingleTaskBuilder& setRequiredTutorial(std::string tutorialId);
     SingleTaskBuilder& setRequiredMergeCount(int count); // Only for tasks that ask for moves.
-    SingleTaskBuilder& setBackgroundIcon(TaskSpecialization icon);
+    SingleTaskBuilder& setBackgroundIcon(TaskSpecialization taskSpecialization);
     SingleTaskBuilder& description(
         TranslationKey text, Items parentItems = {}, std::optional<TranslationKey> note = {});
     SingleTaskBuilder& dialog(TaskDialogPlacement placement, const std::string& dialogId);

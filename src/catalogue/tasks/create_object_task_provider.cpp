@@ -64,7 +64,7 @@ void CreateObjectTaskProvider::manageFactoryTask(CreateObjectTask& task) const
     const auto factory =
         places.empty() ? nullptr : contentOf(tableController->lastTable().value()->getCell(places.front()));
     task.canFinish = factory && factory->tag == MergeCellContentTag::ConstructionDone;
-    task.progress.setValue(task.canFinish ? 1 : 0);
+    task.progress.setValue(task.canFinish ? COMPLETABLE_FACTORY_TASK_PROGRESS_VALUE : 0);
 }
 
 bool CreateObjectTaskProvider::isAlternativeItemDone(const CreateObjectTask& task) const

@@ -12,6 +12,8 @@ public:
     explicit CreateObjectTaskProvider(const CreateObjectTasksPackage& package);
 
 private:
+    static constexpr int COMPLETABLE_FACTORY_TASK_PROGRESS_VALUE = 1;
+
     Own<ITask> createNewTask(const Own<IChainTaskInfo>& info) override;
     void onMove(const MergeMoveResult&) override { onTableUpdated(); }
     void onActiveTasksChanged() override { onTableUpdated(); }

@@ -15,16 +15,9 @@ namespace quarrytide {
 namespace {
 constexpr int slowStarters = 6; // The strongest opponents begin slowly, so that the player can lead for a while.
 
-float multiplierOfPaymentGroup(int totalCheck)
+void tune(const char* key, float& value)
 {
-    constexpr auto section = SimulatedOpponents::REMOTE_SECTION;
-    constexpr int checks[] = {0, 5, 10};
-    constexpr float multipliers[] = {1.0f, 1.1f, 1.2f, 1.3f};
-    const auto check = [&](int group) {
-        return RemoteConfig::getInt(section, fmt::format("group.{}.check", group), checks[group]);
-    };
-    const int group = totalCheck == check(0) ? 0 : totalCheck <= check(1) ? 1 : totalCheck <= check(2) ? 2 : 3;
-    return RemoteConfig::getFloat(section, fmt::format("group.{}.multiplier", group), multipliers[group]);
+    value = RemoteConfig::getFloat(SimulatedOpponents::REMOTE_SECTION, key, value);
 }
 
 Ease curveOfOpponent(int playerIndex, const std::vector<TournamentPlayerEase>& easings)
@@ -43,19 +36,39 @@ Ease curveOfOpponent(int playerIndex, const std::vector<TournamentPlayerEase>& e
 }
 }
 
-SimulatedOpponents SimulatedOpponents::fromRemoteConfig(int totalCheck)
+void SimulatedOpponents::initRemoteConfigValues(int totalCheck)
 {
-    SimulatedOpponents tuned;
-    const auto tune = [](const char* key, float& value) { value = RemoteConfig::getFloat(REMOTE_SECTION, key, value); };
-    tuned.paymentGroupMultiplier = multiplierOfPaymentGroup(totalCheck);
-    tune("randValueLowerBound", tuned.randValueLowerBound);
-    tune("randValueUpperBound", tuned.randValueUpperBound);
-    tune("baseMinutesPerTask", tuned.baseMinutesPerTask);
-    tune("baseMinutesPerTaskBadPlayers", tuned.baseMinutesPerTaskBadPlayers);
-    tune("minutesPerTaskOffsetBadPlayers", tuned.minutesPerTaskOffsetBadPlayers);
-    tune("positionOffsetMultiplier", tuned.positionOffsetMultiplier);
-    tuned.badOpponentsCount = RemoteConfig::getInt(REMOTE_SECTION, "badOpponentsCount", tuned.badOpponentsCount);
-    return tuned;
+    *this = {}; // A value that the configuration no longer names goes back to its default.
+    initPaymentGroupMultiplier(totalCheck);
+    initRandomValueBounds();
+    initBaseMinutesPerTask();
+    tune("positionOffsetMultiplier", positionOffsetMultiplier);
+    badOpponentsCount = RemoteConfig::getInt(REMOTE_SECTION, "badOpponentsCount", badOpponentsCount);
+}
+
+void SimulatedOpponents::initPaymentGroupMultiplier(int totalCheck)
+{
+    constexpr int checks[] = {0, 5, 10};
+    constexpr float multipliers[] = {1.0f, 1.1f, 1.2f, 1.3f};
+    const auto check = [&](int group) {
+        return RemoteConfig::getInt(REMOTE_SECTION, fmt::format("group.{}.check", group), checks[group]);
+    };
+    const int group = totalCheck == check(0) ? 0 : totalCheck <= check(1) ? 1 : totalCheck <= check(2) ? 2 : 3;
+    paymentGroupMultiplier =
+        RemoteConfig::getFloat(REMOTE_SECTION, fmt::format("group.{}.multiplier", group), multipliers[group]);
+}
+
+void SimulatedOpponents::initRandomValueBounds()
+{
+    tune("randValueLowerBound", randValueLowerBound);
+    tune("randValueUpperBound", randValueUpperBound);
+}
+
+void SimulatedOpponents::initBaseMinutesPerTask()
+{
+    tune("baseMinutesPerTask", baseMinutesPerTask);
+    tune("baseMinutesPerTaskBadPlayers", baseMinutesPerTaskBadPlayers);
+    tune("minutesPerTaskOffsetBadPlayers", minutesPerTaskOffsetBadPlayers);
 }
 
 std::vector<TournamentPlayerEase> SimulatedOpponents::getEasingForPlayerIndexes(int opponentsCount)

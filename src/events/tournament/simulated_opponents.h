@@ -18,7 +18,7 @@ struct SimulatedOpponents {
     float positionOffsetMultiplier = 0.08f;
     int badOpponentsCount = 4;
 
-    static SimulatedOpponents fromRemoteConfig(int totalCheck); // The player's payments, in dollars.
+    void initRemoteConfigValues(int totalCheck); // The player's payments, in dollars.
     static std::vector<TournamentPlayerEase> getEasingForPlayerIndexes(int opponentsCount);
 
     // How far a tournament stands.
@@ -31,6 +31,9 @@ struct SimulatedOpponents {
     int getScore(int playerIndex, const Progress& progress) const; // Opponents count from 1.
 
 private:
+    void initPaymentGroupMultiplier(int totalCheck);
+    void initRandomValueBounds();
+    void initBaseMinutesPerTask();
     float minutesPerPoint(int playerIndex, const Progress& progress) const;
     float RandomValue(BackendTime startTime) const;
     static float TournamentPassedFill(const Progress& progress);

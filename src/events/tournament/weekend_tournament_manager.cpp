@@ -76,7 +76,7 @@ void WeekendTournamentManager::saveTournament(const Own<ITournament>& tournament
 
 void WeekendTournamentManager::initOnGameStart(Ref<MergeGameRunner> runner)
 {
-    simulatedOpponents = SimulatedOpponents::fromRemoteConfig(PaymentsManager::Instance().getTotalCheck());
+    simulatedOpponents.initRemoteConfigValues(PaymentsManager::Instance().getTotalCheck());
     signalOnTournamentLoaded.subscribe(runner->gameRunnerContext, [this] { initMoveMade(); });
     signalOnTournamentCharged.subscribe(runner->gameRunnerContext, [this] { initMoveMade(); });
     signalOnTournamentFinished.subscribe(runner->gameRunnerContext, [this] { stopCountingMoves(); });

@@ -69,7 +69,7 @@ void DiscoveriesHeroTab::setHeroDiscoveries()
 
 void DiscoveriesHeroTab::addTile(const DiscoveriesHeroPiece::Params& params)
 {
-    const auto tile = Template(DiscoveriesHeroPiece::TEMPLATE).instantiate<DiscoveriesHeroPiece>(heroesGrid->object());
+    const auto tile = discoveriesPieceHero.instantiate<DiscoveriesHeroPiece>(heroesGrid->object());
     currentListDiscoveriesHeroPieces.push_back(tile);
     tile->assignParams(params);
     if (params.itemID.empty()) return;
@@ -143,7 +143,7 @@ void DiscoveriesHeroTab::showHeroItems(const DiscoveriesGroupItems& hero)
     const auto cards = DiscoveriesPieceParams::getDiscoveriesPieceItemParams(
         hero, DiscoveriesTabs::Hero, *connectedRoute->gameRunner()->worldIconStorage);
     currentListDiscoveriesPieces =
-        DiscoveriesPiece::instantiateDiscoveries(cards, heroItemsGrid->object(), connectedRoute);
+        DiscoveriesPiece::instantiateDiscoveries(discoveriesPiece, cards, heroItemsGrid->object(), connectedRoute);
     heroItemsGrid->reposition();
     uiScrollViewHeroItems->dragColliders(heroItemsGrid->object(), true);
     uiScrollViewHeroItems->reset();

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/scene/component.h"
+#include "engine/scene/template.h"
 #include "popups/discoveries/discoveries_hero_piece.h"
 
 #include <vector>
@@ -26,6 +27,7 @@ public:
     Ref<CandyLabel> discoveriesHeroText;
     Ref<ScrollView> uiScrollViewHero, uiScrollViewHeroItems;
     Ref<Grid> heroesGrid, heroItemsGrid;
+    Template discoveriesPieceHero, discoveriesPiece; // The templates of a tile and of a card.
 
     std::vector<Ref<DiscoveriesHeroPiece>> currentListDiscoveriesHeroPieces;
     std::vector<Ref<DiscoveriesPiece>> currentListDiscoveriesPieces; // The cards of the selected hero.

@@ -7,15 +7,16 @@
 
 namespace quarrytide {
 
-std::vector<Ref<DiscoveriesPiece>> DiscoveriesItemsGroup::instantiateDiscoveries(Ref<SceneObject> parent,
-    const std::vector<DiscoveriesPieceParams>& params, const std::string& labelText,
+std::vector<Ref<DiscoveriesPiece>> DiscoveriesItemsGroup::instantiateDiscoveries(const Template& discoveriesItemsGroup,
+    Ref<SceneObject> parent, const std::vector<DiscoveriesPieceParams>& params, const std::string& labelText,
     const Own<IDiscoveriesRouting>& routing, int prevHeight)
 {
-    const auto row = Template(TEMPLATE).instantiate<DiscoveriesItemsGroup>(parent);
+    const auto row = discoveriesItemsGroup.instantiate<DiscoveriesItemsGroup>(parent);
     row->object()->move({0, -static_cast<float>(prevHeight)});
     row->uiWidget->height = calculateHeight(params.size()) - LINE_TEXT_HEIGH;
     row->label->setText(labelText);
-    const auto pieces = DiscoveriesPiece::instantiateDiscoveries(params, row->container->object(), routing);
+    const auto pieces =
+        DiscoveriesPiece::instantiateDiscoveries(row->discoveriesPiece, params, row->container->object(), routing);
     row->container->reposition();
     return pieces;
 }

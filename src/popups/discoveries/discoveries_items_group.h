@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/scene/component.h"
+#include "engine/scene/template.h"
 
 #include <vector>
 
@@ -23,8 +24,8 @@ public:
     static void layOut(Ref<SceneObject> root);
 
     // Adds a row below the rows that take prevHeight, and returns its cards.
-    static std::vector<Ref<DiscoveriesPiece>> instantiateDiscoveries(Ref<SceneObject> parent,
-        const std::vector<DiscoveriesPieceParams>& params, const std::string& labelText,
+    static std::vector<Ref<DiscoveriesPiece>> instantiateDiscoveries(const Template& discoveriesItemsGroup,
+        Ref<SceneObject> parent, const std::vector<DiscoveriesPieceParams>& params, const std::string& labelText,
         const Own<IDiscoveriesRouting>& routing, int prevHeight);
     static int calculateHeight(size_t itemCount); // The room that a row takes, together with its name.
 
@@ -32,6 +33,7 @@ public:
     Ref<Grid> container;
     Ref<Widget> uiWidget; // The ground behind the cards.
     Ref<CandyLabel> label;
+    Template discoveriesPiece;
 };
 
 }

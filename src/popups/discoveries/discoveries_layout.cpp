@@ -130,6 +130,8 @@ Ref<DiscoveriesHeroTab> addHeroTab(const Place& place)
 {
     Place page = Place::within(place.widget<Widget>("Heroes"));
     const auto tab = page.parent->addComponent<DiscoveriesHeroTab>();
+    tab->discoveriesPieceHero = Template(DiscoveriesHeroPiece::TEMPLATE);
+    tab->discoveriesPiece = Template(DiscoveriesPiece::TEMPLATE);
 
     const ListParts tiles = page.bottom(2 * heroTileHeight + 22, 4).list();
     tab->uiScrollViewHero = tiles.view;
@@ -221,6 +223,7 @@ void DiscoveriesPiece::layOut(Ref<SceneObject> root)
 void DiscoveriesItemsGroup::layOut(Ref<SceneObject> root)
 {
     const auto row = root->addComponent<DiscoveriesItemsGroup>();
+    row->discoveriesPiece = Template(DiscoveriesPiece::TEMPLATE);
     const Place title(root, {-bookRowWidth / 2, -LINE_TEXT_HEIGH, bookRowWidth, LINE_TEXT_HEIGH});
     title.widget<Widget>("Title");
     row->label =
@@ -259,6 +262,7 @@ void DiscoveriesPopUp::layOut(Ref<SceneObject> root)
     frame.holder->object()->move({0, -58}); // Rewards fly to the coins' counter, which must not cover the title.
     Place inside = frame.inside;
     const auto popUp = root->addComponent<DiscoveriesPopUp>();
+    popUp->discoveriesItemsGroup = Template(DiscoveriesItemsGroup::TEMPLATE);
     const Place bar = inside.top(122, 4);
 
     const ListParts list = inside.list();

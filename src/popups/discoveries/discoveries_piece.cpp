@@ -17,12 +17,12 @@
 
 namespace quarrytide {
 
-std::vector<Ref<DiscoveriesPiece>> DiscoveriesPiece::instantiateDiscoveries(
+std::vector<Ref<DiscoveriesPiece>> DiscoveriesPiece::instantiateDiscoveries(const Template& discoveriesPiece,
     const std::vector<Params>& list, Ref<SceneObject> parent, const Own<IDiscoveriesRouting>& routing)
 {
     std::vector<Ref<DiscoveriesPiece>> pieces;
     for (const Params& card : list)
-        pieces.emplace_back(Template(TEMPLATE).instantiate<DiscoveriesPiece>(parent))->assignParams(card, routing);
+        pieces.emplace_back(discoveriesPiece.instantiate<DiscoveriesPiece>(parent))->assignParams(card, routing);
     return pieces;
 }
 
@@ -98,9 +98,19 @@ Own<UTweenAction> DiscoveriesPiece::jumpAnimation(float upTime, float downTime, 
 void DiscoveriesPiece::infoButtonClick()
 {
     if (params.discoveriesTab == DiscoveriesTabs::Factory)
-        FactoryItemInfoPopUp::createPopUp(GameScene::activeScene(), params.parentGroup);
+        showFactoryItemPopup();
     else
-        ItemInfoPopUp::createPopUp(GameScene::activeScene(), {params.itemSize, params.sprite, params.info});
+        showDefaultPopup();
+}
+
+void DiscoveriesPiece::showFactoryItemPopup() const
+{
+    FactoryItemInfoPopUp::createPopUp(GameScene::activeScene(), params.parentGroup);
+}
+
+void DiscoveriesPiece::showDefaultPopup() const
+{
+    ItemInfoPopUp::createPopUp(GameScene::activeScene(), {params.itemSize, params.sprite, params.info});
 }
 
 Task<> DiscoveriesPiece::getDiscoveriesPieceReward()

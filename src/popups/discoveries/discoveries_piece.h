@@ -14,6 +14,7 @@ class IDiscoveriesRouting;
 class MergeItemSpriteViewer;
 class Sprite;
 class StateLayout;
+class Template;
 class UTweenable;
 class UTweenAction;
 class UTweenManager;
@@ -29,7 +30,7 @@ public:
     static void layOut(Ref<SceneObject> root);
 
     // Each card's object is named after its item's key.
-    static std::vector<Ref<DiscoveriesPiece>> instantiateDiscoveries(
+    static std::vector<Ref<DiscoveriesPiece>> instantiateDiscoveries(const Template& discoveriesPiece,
         const std::vector<Params>& list, Ref<SceneObject> parent, const Own<IDiscoveriesRouting>& routing);
 
     // Set by the layout.
@@ -53,6 +54,8 @@ private:
     void playJumpAnimation();
     static Own<UTweenAction> jumpAnimation(float upTime, float downTime, Vector2 upTarget);
     void infoButtonClick();
+    void showFactoryItemPopup() const;
+    void showDefaultPopup() const;
     Task<> getDiscoveriesPieceReward();
     Task<> launchCoinsFlyAnimation(const TransactionBenefit& benefit);
 

@@ -137,7 +137,7 @@ void DiscoveriesPopUp::setDiscoveries(const std::vector<DiscoveriesGroupItems>& 
         if (!cards.empty()) lastGroupItemState = cards.back().itemState;
 
         const Pieces pieces = DiscoveriesItemsGroup::instantiateDiscoveries(
-            scrollRectItemContainer, cards, group.groupName, connectedRoute, prevHeight);
+            discoveriesItemsGroup, scrollRectItemContainer, cards, group.groupName, connectedRoute, prevHeight);
         currentListDiscoveriesPieces.insert(currentListDiscoveriesPieces.end(), pieces.begin(), pieces.end());
         prevHeight += DiscoveriesItemsGroup::calculateHeight(cards.size());
     }

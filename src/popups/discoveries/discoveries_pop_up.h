@@ -1,6 +1,7 @@
 #pragma once
 
 #include "board/model/merge_item_types.h"
+#include "engine/scene/template.h"
 #include "popups/discoveries/discoveries_group_items.h"
 #include "shell/scenes/pop_up.h"
 
@@ -34,6 +35,7 @@ public:
     // Set by the layout.
     Ref<ScrollView> uiScrollView;
     Ref<SceneObject> scrollRectItemContainer; // The parent of the groups' rows.
+    Template discoveriesItemsGroup;
     Ref<StateLayout> tabsLayout; // It has a state for each of DiscoveriesTabs.
     Ref<Panel> panelTutorial; // Tutorials put their masks on it.
     Ref<UTweenManager> tweenManager;

@@ -34,16 +34,23 @@ std::span<const MergeItem* const> levelsOf(const std::string& groupId)
     return {};
 }
 
+// What clearing the obstacle can drop, in any of its phases.
+std::vector<const MergeItem*> getAllProducingItems(const MergeItem& obstacle)
+{
+    std::vector<const MergeItem*> drops;
+    if (!obstacle.removingPhase) return drops;
+    for (const PhaseData& phase : obstacle.removingPhase->phases) {
+        if (!phase.producedItems) continue;
+        for (const MergeItem* drop : phase.producedItems->getProducedItems()) drops.push_back(drop);
+    }
+    return drops;
+}
+
 // Whether clearing the obstacle can drop an item of one of these groups.
 bool isItemProducingNeedItem(const MergeItem& obstacle, const std::vector<std::string>& needToFindId)
 {
-    if (!obstacle.removingPhase) return false;
-    for (const PhaseData& phase : obstacle.removingPhase->phases) {
-        if (!phase.producedItems) continue;
-        for (const MergeItem* drop : phase.producedItems->getProducedItems())
-            if (std::ranges::count(needToFindId, drop->groupId) > 0) return true;
-    }
-    return false;
+    return std::ranges::any_of(getAllProducingItems(obstacle),
+        [&](const MergeItem* drop) { return std::ranges::count(needToFindId, drop->groupId) > 0; });
 }
 
 // Either may be none. Of two contents of one level, the first wins.

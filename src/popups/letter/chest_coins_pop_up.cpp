@@ -77,7 +77,7 @@ void ChestCoinsPopUp::launchCoinsFlyAnimation()
         .scoreToAddDuringAnimation = coinsInChest,
         .maxPos = {-450, 100},
         .shouldSubstractCount = false,
-        .onAnimationEnd = [this] { hideInitiated(); },
+        .onAnimationEnd = [this] { onLastCoinAdded(); },
         .onCoinsAdded = [this](int amount) { onAddCoinsDuringAnimation(amount); },
     });
 }

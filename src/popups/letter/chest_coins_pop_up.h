@@ -58,6 +58,7 @@ public:
 private:
     void launchCoinsFlyAnimation();
     void onAddCoinsDuringAnimation(int amount);
+    void onLastCoinAdded() { hideInitiated(); }
 
     int coinsInChest = 0; // The coins that have not flown yet.
 };

@@ -45,7 +45,7 @@ void MarketRowPiece::assignParams(Params params, Ref<IMarketRouting> route)
     itemQuantityLeft->object()->parent()->setActive(isUnlocked && left != MarketOffer::UNLIMITED);
     attention->setActive(isUnlocked && left > 0 && offer.price == 0);
     currentInfoButton = infoButton;
-    ChestInfo::offer(infoButton, isUnlocked ? offer.getFirstPurchaseItem() : ItemRef(), route->gameRunner);
+    ChestInfo::trySetInfoButton(infoButton, isUnlocked ? offer.getFirstPurchaseItem() : ItemRef(), route->gameRunner);
 
     if (!isUnlocked) return showStyle(RowPieceStyles::LockedByLevel);
     if (left == 0) return showStyle(RowPieceStyles::Unavailable);

@@ -11,10 +11,8 @@
 namespace quarrytide {
 
 namespace {
-struct StockColors {
-    unsigned text, effect;
-};
-constexpr StockColors enoughIngredients{0x9aeb51, 0x3c6a1a}, notEnoughIngredients{0xec724e, 0x5c1c0e};
+constexpr unsigned enoughIngredientsColor = 0x9aeb51, enoughIngredientsEffectColor = 0x3c6a1a;
+constexpr unsigned notEnoughIngredientsColor = 0xec724e, notEnoughIngredientsEffectColor = 0x5c1c0e;
 }
 
 std::vector<MergeItemQuantity> RequiredItem::getItemWithQuantities(const Items& items, OrderStatus type)
@@ -51,15 +49,16 @@ void RequiredItem::init(const MergeItemQuantity& ingredient, int totalAmount, Or
 
 void RequiredItem::initLayout(const MergeItemQuantity& ingredient, int totalAmount, bool canShowHowToGetMenu)
 {
-    const bool isEnough = totalAmount >= ingredient.amount;
+    const int needIngredients = ingredient.amount;
+    const bool isEnough = totalAmount >= needIngredients;
     if (!isEnough && canShowHowToGetMenu) {
         infoButton->signalOnClick.AddListener(this, [this, item = ingredient.item()] { onHowToGetClick.Invoke(item); });
         notEnoughItemIcon->object()->setActive(true);
     }
-    const StockColors colors = isEnough ? enoughIngredients : notEnoughIngredients;
-    totalLabel->setEffectColor(Color::hex(colors.effect));
-    totalLabel->setText(fmt::format("[c][{0:06X}]{1}[-][/c]", colors.text, totalAmount));
-    needLabel->setText(fmt::format("/{0}", ingredient.amount));
+    const unsigned color = isEnough ? enoughIngredientsColor : notEnoughIngredientsColor;
+    totalLabel->setEffectColor(Color::hex(isEnough ? enoughIngredientsEffectColor : notEnoughIngredientsEffectColor));
+    totalLabel->setText(fmt::format("[c][{0:06X}]{1}[-][/c]", color, totalAmount));
+    needLabel->setText(fmt::format("/{0}", needIngredients));
 }
 
 }

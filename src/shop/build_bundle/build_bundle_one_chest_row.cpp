@@ -88,7 +88,7 @@ void BuildBundleOneChestRow::setShader(EffectType shader)
 
 void BuildBundleOneChestRow::initInfoButton(bool showInfoButton)
 {
-    ChestInfo::offer(infoButton, showInfoButton ? chest() : nullptr, gameRunner);
+    ChestInfo::trySetInfoButton(infoButton, showInfoButton ? chest() : nullptr, gameRunner);
 }
 
 }

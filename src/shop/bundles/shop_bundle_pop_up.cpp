@@ -44,7 +44,7 @@ Ref<BundlePopUpPiece> ShopBundlePopUp::addPiece(const ShownPrize& prize) const
     piece->spriteViewer->setupSpriteWithParameters(
         gameRunner->renderingApi()->itemsRendering().getSpriteParametersForItem(*prize.item));
     piece->quantity->setText(prize.caption);
-    ChestInfo::offer(piece->chestInfoButton, prize.item, gameRunner);
+    ChestInfo::trySetInfoButton(piece->chestInfoButton, prize.item, gameRunner);
     return piece;
 }
 

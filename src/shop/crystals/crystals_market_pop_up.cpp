@@ -71,9 +71,8 @@ void CrystalsMarketPopUp::setupOffers()
 void CrystalsMarketPopUp::TrySetupVip()
 {
     if (!VipManager::isFeatureEnabled() || !VipManager::Instance().canBeOffered()) return;
-    const auto row = vipOfferPiece.instantiate<VipOfferRowPiece>(itemsGrid->object());
-    row->assignParams(connectedRoute);
-    instantiatedOffers.emplace_back(row);
+    instantiatedOffers.emplace_back(
+        VipOfferRowPiece::InstantiateVipOffer(vipOfferPiece, itemsGrid->object(), connectedRoute));
 }
 
 std::vector<CrystalsRowPiece::Params> CrystalsMarketPopUp::getOffers() const

@@ -74,7 +74,7 @@ void DailyDealsUtils::setNextDayGameTest()
     if (const auto record = dealsRecord()) saveNextDealDay(record);
 }
 
-int DailyDealsUtils::offsetGameTest()
+int DailyDealsUtils::gameTestCategoryOffset()
 {
     return *testDollarOffset;
 }

@@ -22,7 +22,7 @@ struct DailyDealsUtils {
 
     // For the developers' console. The offset is added to the dollars that the player has paid.
     static void setNextDayGameTest();
-    static int offsetGameTest();
+    static int gameTestCategoryOffset();
     static void increaseOffsetGameTest(int offset);
     static void resetOffsetGameTest();
 };

@@ -13,7 +13,7 @@ void PrizeSpot::setupItem(
     if (picture) parameters = *picture;
     spriteViewer->setupSpriteWithParameters(&parameters);
     quantity->setText(caption);
-    ChestInfo::offer(chestInfoButton, item, runner);
+    ChestInfo::trySetInfoButton(chestInfoButton, item, runner);
 }
 
 Vector2 PrizeSpot::dimension() const

@@ -7,7 +7,7 @@
 
 namespace quarrytide {
 
-void ChestInfo::offer(const Ref<GGButton>& button, ItemRef item, const Ref<MergeGameRunner>& runner)
+void ChestInfo::trySetInfoButton(const Ref<GGButton>& button, ItemRef item, const Ref<MergeGameRunner>& runner)
 {
     const bool isChest = item && item->specialItemType == SpecialItemType::Chest;
     button->object()->setActive(isChest);

@@ -10,7 +10,7 @@ class MergeGameRunner;
 
 struct ChestInfo {
     // For a chest the button shows, and each tap opens the overview of its contents. For anything else it hides.
-    static void offer(const Ref<GGButton>& button, ItemRef item, const Ref<MergeGameRunner>& runner);
+    static void trySetInfoButton(const Ref<GGButton>& button, ItemRef item, const Ref<MergeGameRunner>& runner);
 };
 
 }

@@ -22,13 +22,18 @@ void SaleIconAnimation::initAnimation()
 
 UTweenAction::Step SaleIconAnimation::animationSequence() const
 {
-    return squashAction(beforeJumpSquashDuration, beforeJumpSquashScale)
+    return beforeJumpSquash()
         ->then(UTweenAction::MoveTo(jumpDuration, jumpPoint))
         ->then(UTweenAction::DelayTime(inAirDelay))
         ->then(UTweenAction::MoveTo(jumpDuration, startPoint))
         ->then(squashAction(squashScaleDuration, squashScaleIn))
         ->then(UTweenAction::DelayTime(inGroundDelay))
         ->then(wiggleTweenAction());
+}
+
+UTweenAction::Step SaleIconAnimation::beforeJumpSquash() const
+{
+    return squashAction(beforeJumpSquashDuration, beforeJumpSquashScale);
 }
 
 UTweenAction::Step SaleIconAnimation::squashAction(float halfDuration, Vector2 scale)

@@ -23,6 +23,7 @@ public:
 private:
     void initAnimation();
     UTweenAction::Step animationSequence() const;
+    UTweenAction::Step beforeJumpSquash() const;
     UTweenAction::Step wiggleTweenAction() const;
     static UTweenAction::Step squashAction(float halfDuration, Vector2 scale);
 };

@@ -1,6 +1,7 @@
 #include "shop/vip/vip_buy_button.h"
 
 #include "data/translations/translation.h"
+#include "shop/store/in_app_product.h"
 #include "shop/store/subscriptions_core_manager.h"
 
 namespace quarrytide {
@@ -13,6 +14,13 @@ void VipBuyButton::init(const std::string& subscriptionId)
     setPrice(*subscription);
     setDurationLabel(*subscription);
     setTrialLabel(*subscription);
+}
+
+void VipBuyButton::setProductData(const InAppProduct& product) const
+{
+    _button->setButtonText(product.price.ToString());
+    _freeTrialTag->setActive(false);
+    _durationLabel->object()->setActive(false);
 }
 
 void VipBuyButton::setPrice(const InAppSubscription& subscription) const

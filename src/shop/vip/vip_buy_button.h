@@ -7,6 +7,7 @@
 namespace quarrytide {
 
 class Place;
+struct InAppProduct;
 struct InAppSubscription;
 
 // The price of one subscription, under its period.
@@ -20,6 +21,7 @@ public:
     Ref<SceneObject> _freeTrialTag;
 
     void init(const std::string& subscriptionId); // The button is hidden when the store has no such subscription.
+    void setProductData(const InAppProduct& product) const; // A single purchase has no period and no trial.
     const SignalVoid& signalOnClick() const { return _button->signalOnClick; }
 
 private:

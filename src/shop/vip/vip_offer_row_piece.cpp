@@ -24,6 +24,14 @@ void onVipRowPurchaseEnd(const Ref<CrystalsRoute>& route, bool success)
 
 }
 
+Ref<VipOfferRowPiece> VipOfferRowPiece::InstantiateVipOffer(
+    const Template& prefab, Ref<SceneObject> parent, Ref<CrystalsRoute> route)
+{
+    const auto row = prefab.instantiate<VipOfferRowPiece>(parent);
+    row->assignParams(route);
+    return row;
+}
+
 void VipOfferRowPiece::assignParams(Ref<CrystalsRoute> route)
 {
     if (!object()) return;

@@ -7,6 +7,7 @@
 namespace quarrytide {
 
 class CrystalsRoute;
+class Template;
 class VipBuyButton;
 
 // VIP's card in the crystals shop. The shop closes after an attempt to buy it, whatever the result.
@@ -15,14 +16,17 @@ public:
     static constexpr auto TEMPLATE = "VipOfferRowPiece";
     static void layOut(Ref<SceneObject> root);
 
+    static Ref<VipOfferRowPiece> InstantiateVipOffer(
+        const Template& prefab, Ref<SceneObject> parent, Ref<CrystalsRoute> route);
+
     Ref<VipBuyButton> buyButton7Days, buyButton1Month; // Set by the layout.
 
-    void assignParams(Ref<CrystalsRoute> route);
     void reAssignParams() override { assignParams(connectedRoute); }
     Ref<SceneObject> iconTransform() const override { return object(); }
     void setupSprite() override { }
 
 private:
+    void assignParams(Ref<CrystalsRoute> route);
     void initButton(VipBuyButton& button, const std::string& subscriptionId);
     void buy(const std::string& subscriptionId);
 

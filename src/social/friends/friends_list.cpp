@@ -32,8 +32,12 @@ bool FriendsList::containsFriend(const Players& list, const std::string& playerI
 
 void FriendsList::removeFriend(const std::string& playerId)
 {
-    for (Players* list : {&socialFriends, &gameFriends, &allFriends})
-        std::erase_if(*list, [&](const auto& player) { return player->fullId == playerId; });
+    for (Players* list : {&socialFriends, &gameFriends, &allFriends}) removeFriendFromList(playerId, *list);
+}
+
+void FriendsList::removeFriendFromList(const std::string& playerId, Players& list)
+{
+    std::erase_if(list, [&](const auto& player) { return player->fullId == playerId; });
 }
 
 }

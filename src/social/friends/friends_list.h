@@ -34,6 +34,7 @@ public:
 
 private:
     static bool containsFriend(const Players& list, const std::string& playerId);
+    static void removeFriendFromList(const std::string& playerId, Players& list);
     Players removeDuplicates(const Players& list, const std::string& ownId);
 };
 

@@ -42,8 +42,9 @@ void RequestsManager::saveHistory() const
 
 bool RequestsManager::isRequestValid(const RequestInfo& request)
 {
-    const std::string& type = request.requestType;
-    return type == RequestType::FRIEND_REQUEST || type == RequestType::ASK_ENERGY || type == RequestType::SEND_ENERGY;
+    constexpr std::string_view supportedRequests[] = {
+        RequestType::FRIEND_REQUEST, RequestType::ASK_ENERGY, RequestType::SEND_ENERGY};
+    return std::ranges::count(supportedRequests, request.requestType) > 0;
 }
 
 Task<> RequestsManager::refreshPendingRequests()

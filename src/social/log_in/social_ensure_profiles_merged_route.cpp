@@ -25,21 +25,22 @@ Task<SocialEnsureProfilesMergedRoute::Result> SocialEnsureProfilesMergedRoute::s
     const auto route = make<SocialEnsureProfilesMergedRoute>();
     route->fbData = *std::move(credential);
     route->scene = GameScene::activeScene();
-    return route->run();
+    return route->startCheck();
 }
 
-Task<SocialEnsureProfilesMergedRoute::Result> SocialEnsureProfilesMergedRoute::run()
+Task<SocialEnsureProfilesMergedRoute::Result> SocialEnsureProfilesMergedRoute::startCheck()
 {
     const auto verdict = co_await softMerge();
     if (!verdict) co_return Result();
-    if (verdict->merge) {
-        onSuccessAuth(fbData);
-        co_await refreshCurrentPlayer();
-        co_return Result{.success = true};
-    }
-    const auto chosen = co_await MergeProfilesPopUp::choose(scene, *verdict);
+    co_return co_await (verdict->merge ? refreshCurrentPlayerAndFinish() : showMergePopUp(*verdict));
+}
+
+Task<SocialEnsureProfilesMergedRoute::Result> SocialEnsureProfilesMergedRoute::showMergePopUp(
+    MergeProfileResult verdict)
+{
+    const auto chosen = co_await MergeProfilesPopUp::choose(scene, verdict);
     if (!chosen || !co_await runHardMerge(*chosen)) co_return Result();
-    onSuccessAuth(fbData);
+    saveProfileMergedSuccessfully();
     co_return Result{.success = true, .isReloginRequired = true};
 }
 
@@ -62,10 +63,12 @@ Task<bool> SocialEnsureProfilesMergedRoute::runHardMerge(MergeProfileDiff chosen
     co_return false;
 }
 
-Task<> SocialEnsureProfilesMergedRoute::refreshCurrentPlayer()
+Task<SocialEnsureProfilesMergedRoute::Result> SocialEnsureProfilesMergedRoute::refreshCurrentPlayerAndFinish()
 {
+    saveProfileMergedSuccessfully();
     const BusySign busy(scene);
     co_await ApiV2::Instance().updatePlayerFromBackend(Api::SHORT_TIMEOUT);
+    co_return Result{.success = true};
 }
 
 Own<ILoadingTaskV2> SocialEnsureProfilesMergedRoute::getSocialEnsureProfileMergedLoadingTask()

@@ -30,10 +30,12 @@ public:
 
 private:
     static Own<ILoadingTaskV2> createLoadingTask();
-    Task<Result> run();
+    Task<Result> startCheck();
+    Task<Result> showMergePopUp(MergeProfileResult verdict);
     Task<std::optional<MergeProfileResult>> softMerge();
     Task<bool> runHardMerge(MergeProfileDiff chosen);
-    Task<> refreshCurrentPlayer();
+    Task<Result> refreshCurrentPlayerAndFinish(); // The backend has linked the profiles by itself.
+    void saveProfileMergedSuccessfully() const { onSuccessAuth(fbData); }
 
     SocialAuthData fbData;
     Ref<GameScene> scene;

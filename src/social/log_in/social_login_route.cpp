@@ -73,15 +73,20 @@ Task<bool> finishWithApple()
     ApiAuth::Instance().appleLogInData = credential;
     co_return co_await mergeProfile(*credential);
 }
+
+Task<bool> finishWithProvider(LogInProvider chosenProvider)
+{
+    if (chosenProvider == LogInProvider::Facebook) return finishWithFacebook();
+    if (chosenProvider == LogInProvider::Apple) return finishWithApple();
+    return finishedTask(false);
+}
 }
 
 Task<bool> SocialLoginRoute::logIn(LogInProvider provider)
 {
     if (!FBLoginManager::Instance().isFacebookAllowed()) co_return false;
     if (provider == LogInProvider::Any) provider = co_await pickAProvider();
-    if (provider == LogInProvider::Facebook) co_return co_await finishWithFacebook();
-    if (provider == LogInProvider::Apple) co_return co_await finishWithApple();
-    co_return false;
+    co_return co_await finishWithProvider(provider);
 }
 
 Task<bool> SocialLoginRoute::logOut()

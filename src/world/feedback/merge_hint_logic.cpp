@@ -10,6 +10,7 @@
 #include "board/rules/merge_rules.h"
 #include "board/view/iso_merge_cell.h"
 #include "economy/energy/i_energy_controller.h"
+#include "economy/orders/i_orders_controller.h"
 #include "features/workers/i_workers_controller.h"
 #include "tutorials/framework/tutorial_manager.h"
 #include "tutorials/widgets/tutorial_arrow.h"
@@ -92,6 +93,12 @@ bool MergeHintLogic::canShowOrdersCollectionHint(Cell cell) const
 {
     return (holdsKind(cell, SpecialItemType::Hero) || holdsKind(cell, SpecialItemType::Factory))
         && MergeOrdersLogic::orderCompleted(cell->content());
+}
+
+bool MergeHintLogic::canShowExecutionOfOrdersHint(Cell cell) const
+{
+    return holdsKind(cell, SpecialItemType::Hero) && MergeOrdersLogic::orderIsEmpty(cell->content())
+        && gameRunner->getController<IOrdersController>()->hasEnoughIngredientsForRecipe(cell->content());
 }
 
 bool MergeHintLogic::canShowCollectingCropsHint(Cell cell) const

@@ -28,6 +28,8 @@ public:
 
     void showHint();
     void destroyArrow();
+    // Whether a hero could begin an order now. The search doesn't ask this, so no arrow leads there.
+    bool canShowExecutionOfOrdersHint(const Own<MergeCell>& cell) const;
     bool canShowHint() const; // False during a tutorial, and while arrows are blocked or any arrow is shown.
 
 private:

@@ -7,8 +7,8 @@ namespace quarrytide {
 namespace {
 const Isometric::Matrix& isoMatrix()
 {
-    static const Isometric::Matrix matrix = Isometric::GetIsoMatrix(Isometric::IsoAngle);
-    return matrix;
+    static const Isometric::Matrix _isoMatrix = Isometric::GetIsoMatrix(Isometric::IsoAngle);
+    return _isoMatrix;
 }
 
 Vector3 reciprocalOf(Vector3 v)

@@ -1,4 +1,5 @@
 #include "backend/records/pending_action.h"
+#include "board/electors/adaptive_chest_elector.h"
 #include "board/electors/electors_manager.h"
 #include "board/tables/stored_boards.h"
 #include "popups/discoveries/discoveries_manager.h"
@@ -100,6 +101,22 @@ TEST_F(Electors, OfferTheChestOfTheFirstMissingFactory)
     expectError("TODO Migration - Was more than one chicken-animal-factory:6!");
     complete({"chicken-animal-factory", "chicken-animal-factory"});
     EXPECT_EQ(adapted("main"), "brick-chest:1");
+}
+
+TEST_F(Electors, AFactoryCountsAsBuiltOnceAllItsDeliveriesAreMade)
+{
+    const MergePoint site(12, -10);
+    const auto isBuilt = [&](const char* factory) {
+        return AdaptiveChestElector::isFactoryBuild({{14, -10}, site}, board("main"), item(factory));
+    };
+    complete({"chicken-animal-factory"});
+    auto& required = board("main").lastTable().value()->getCell(site)->content()->requiredItems;
+    required = {{"wood-source:0", 2, 0}};
+    EXPECT_FALSE(isBuilt("chicken-animal-factory:6"));
+
+    required.front().currentAmount = 2;
+    EXPECT_TRUE(isBuilt("chicken-animal-factory:6"));
+    EXPECT_FALSE(isBuilt("cow-animal-factory:7"));
 }
 
 TEST_F(Electors, RepeatASeededChoiceAndLeaveOutWhatIsExcluded)

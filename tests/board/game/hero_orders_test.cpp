@@ -138,6 +138,20 @@ TEST_F(HeroOrders, AnOrderOfFiveMinutesPlansANotificationEvenWhenATutorialShorte
     EXPECT_TRUE(PushNotificationsManager::isScheduled("orderFinished"));
 }
 
+TEST_F(HeroOrders, ARunningOrderCanPlanItsNotificationAgain)
+{
+    play({"H"});
+    completeAnOrder();
+    orders().checkHeroesForPush();
+    EXPECT_FALSE(PushNotificationsManager::isScheduled("orderFinished"));
+
+    stockUpFor(of5Minutes);
+    ASSERT_TRUE(orders().startOrderFulfillment(hero()));
+    PushNotificationsManager::cancelNotification("orderFinished");
+    orders().checkHeroesForPush();
+    EXPECT_TRUE(PushNotificationsManager::isScheduled("orderFinished"));
+}
+
 TEST_F(HeroOrders, OnlyHeroesTakeTheTapAndNeedCrops)
 {
     play({"Ha"});

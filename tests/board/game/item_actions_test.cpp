@@ -233,6 +233,22 @@ TEST_F(ItemActions, ASpeedUpAndARechargeEndInMovesOfTheirOwn)
     EXPECT_EQ(takeMoves(), "CellSpeedUp CellRecharge");
 }
 
+TEST_F(ItemActions, UnblockingReplacesOnlyABlockedItemByAFreeOne)
+{
+    playScripted({"a"});
+    tapCell({0, 0});
+    const auto original = contentAt({0, 0});
+    mechanics().unblockActiveCell();
+    EXPECT_EQ(contentAt({0, 0}), original);
+
+    MergeProducedItems::switchToBlockedItem(*original);
+    mechanics().unblockActiveCell();
+    EXPECT_NE(contentAt({0, 0}), original);
+    EXPECT_EQ(board(), Grid{"a"});
+    EXPECT_FALSE(runner().mergeRules().isBlockedContent(cellAt({0, 0})));
+    EXPECT_EQ(takeMoves(), "CellUnblock");
+}
+
 TEST_F(ItemActions, AnEmptyProducerHasItsFeatureRefillItAndOneWithAWorkerPaysAtTheNextTap)
 {
     legend['F'] = {"wheat-crops:3"};

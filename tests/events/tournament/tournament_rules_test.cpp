@@ -98,8 +98,10 @@ TEST_F(TournamentRules, SimulatedOpponentsWorkTowardsTheirTargets)
     opponents.paymentGroupMultiplier = 1.3f;
     EXPECT_EQ(score(1, 49), 62);
 
-    for (const auto& [dollars, multiplier] : {std::pair{0, 1.0f}, {5, 1.1f}, {6, 1.2f}, {10, 1.2f}, {11, 1.3f}})
-        EXPECT_FLOAT_EQ(SimulatedOpponents::fromRemoteConfig(dollars).paymentGroupMultiplier, multiplier) << dollars;
+    for (const auto& [dollars, multiplier] : {std::pair{0, 1.0f}, {5, 1.1f}, {6, 1.2f}, {10, 1.2f}, {11, 1.3f}}) {
+        opponents.initRemoteConfigValues(dollars);
+        EXPECT_FLOAT_EQ(opponents.paymentGroupMultiplier, multiplier) << dollars;
+    }
 }
 
 TEST_F(TournamentRules, SimulatedScoresMoveEveryThreeHoursAndSurviveARestart)

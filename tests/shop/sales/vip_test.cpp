@@ -4,7 +4,9 @@
 #include "engine/device/ads.h"
 #include "features/workers/workers_manager.h"
 #include "shop/crystals/crystals_market_pop_up.h"
+#include "shop/store/in_app_product.h"
 #include "shop/store/subscriptions_core_manager.h"
+#include "shop/vip/vip_buy_button.h"
 #include "shop/vip/vip_duration_view_pop_up.h"
 #include "shop/vip/vip_manager.h"
 #include "shop/vip/vip_offer_pop_up.h"
@@ -225,6 +227,22 @@ TEST_F(Vip, LeadsTheCrystalsShopWhichClosesAfterAnyAttempt)
     EXPECT_TRUE(isVip());
     choose("Crystals/Button");
     EXPECT_EQ(only<CrystalsMarketPopUp>()->instantiatedOffers.front()->itemID, "crystals_2");
+}
+
+TEST_F(Vip, AButtonForASinglePurchaseShowsOnlyItsPrice)
+{
+    enterAtLevel(5);
+    const auto week = SubscriptionsCoreManager::Instance().getSubscription("subscriptionvip");
+    week->subscriptionMetadata.trialDuration.emplace().periods = 3;
+    choose("Crystals/Button");
+    ASSERT_TRUE(shows("3 days Free Trial"));
+
+    for (const auto& button : only<CrystalsMarketPopUp>()->object()->componentsInChildren<VipBuyButton>()) {
+        button->setProductData(*InAppProduct::create({"12.34"}));
+        EXPECT_FALSE(button->_durationLabel->object()->activeSelf());
+    }
+    EXPECT_TRUE(shows("$12.34"));
+    EXPECT_FALSE(shows("3 days Free Trial"));
 }
 
 TEST_F(Vip, CannotBeBoughtWhereItIsUnavailable)

@@ -114,7 +114,7 @@ void LocalPlayerGameTest::drawDailyDeals() const
     Header("DailyDeals");
     Label(fmt::format("Current day - {}", DailyDealsUtils::getCurrentDay()));
     Label("Current category - " + enumName(DailyDealsUtils::getCategory()));
-    Label(fmt::format("Current dollar offset - {}", DailyDealsUtils::offsetGameTest()));
+    Label(fmt::format("Current dollar offset - {}", DailyDealsUtils::gameTestCategoryOffset()));
     if (Button("Increase day")) DailyDealsUtils::setNextDayGameTest();
     if (Button("Increase dollar offset by 1")) DailyDealsUtils::increaseOffsetGameTest(1);
     if (Button("Increase dollar offset by 10")) DailyDealsUtils::increaseOffsetGameTest(10);

@@ -160,22 +160,6 @@ Own<Picture> HudArt::selection()
     });
 }
 
-Own<Picture> HudArt::soapBubble()
-{
-    return hudPicture("soap bubble", {200, 200}, Fit::OwnSize, [](Painter& painter) {
-        const Shape ball = Shape::disc({100, 100}, 94);
-        painter.fill(ball, Paint::radialFrom(Color::hex(0xe8f8ff, 0.02f), Color::hex(0xc4ecff, 0.34f)));
-        painter.clip(ball, [&] {
-            painter.shadow(ball - Shape::disc({90, 112}, 92), Color::hex(0xff9cec, 0.75f), 9);
-            painter.shadow(ball - Shape::disc({108, 90}, 94), Color::hex(0x7cf0ff, 0.85f), 8);
-        });
-        painter.stroke(ball, {Color{1, 1, 1, 0.95f}, Color::hex(0xd8d0ff, 0.9f)}, 3);
-        painter.fill(Shape::ellipse({34, 146, 52, 20}).turned(38), Color{1, 1, 1, 0.88f});
-        painter.fill(Shape::disc({31, 126}, 5), Color{1, 1, 1, 0.85f});
-        painter.fill(Shape::disc({100, 100}, 83) - Shape::disc({92, 108}, 89), Color{1, 1, 1, 0.55f});
-    });
-}
-
 Own<Picture> HudArt::sparkle()
 {
     return hudPicture("sparkle", {60, 60}, Fit::OwnSize, [](Painter& painter) {

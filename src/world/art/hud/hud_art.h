@@ -22,7 +22,6 @@ struct HudArt {
     static Own<Picture> star(bool reached); // One of a row above a factory or a mine, 60 x 60.
     static Own<Picture> lock(bool golden); // A padlock with room for a level star or a portrait, 130 x 160.
     static Own<Picture> selection(); // The frame of a cell, 220 x 136.
-    static Own<Picture> soapBubble(); // It lies over a floating item, 200 x 200.
     static Own<Picture> sparkle(); // 60 x 60.
 
     // A level has the same color in every chain, so that it can be told where the digit is too small to read.
