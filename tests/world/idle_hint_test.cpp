@@ -77,7 +77,7 @@ TEST_F(IdleHint, AHeroWhoCouldBeginAnOrderIsRecognisedButGetsNoArrow)
     legend['m'] = {"mayor-hero:1"};
     play({"mha"});
     const auto couldBegin = [](int column) {
-        return runner().mergeHint->canShowExecutionOfOrdersHint(cellAt({column, 0}));
+        return runner().mergeHint->canShowExecutionOfOrdersHint(runner().getCell(Cell{column, 0}.point()));
     };
     EXPECT_FALSE(couldBegin(0)) << "The stock is empty";
 

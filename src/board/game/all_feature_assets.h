@@ -67,7 +67,7 @@ struct AllFeatureAssets {
     MineFeatureAssets mineFeatureAssets;
     BubbleFeatureAssets bubbleFeatureAssets;
     BonusWorkerFeatureAssets bonusWorkerFeatureAssets;
-    CommunityBuildingFeatureAssets communityBuildingFeatureAssets;
+    CommunityBuildingFeatureAssets communityFeatureAssets;
 };
 
 }

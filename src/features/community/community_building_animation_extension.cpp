@@ -14,7 +14,7 @@ void CommunityBuildingAnimationExtension::initAnimation(Ref<MergeGameRunner> gam
 {
     WorkAnimationExtension::initAnimation(gameRunner);
     tableContentRenderer().registerPointer(
-        CellPointerType::CommunityReloading, featureAssets()->communityBuildingFeatureAssets.pointerReloading);
+        CellPointerType::CommunityReloading, featureAssets()->communityFeatureAssets.pointerReloading);
 }
 
 void CommunityBuildingAnimationExtension::onCellUpdated(const Own<MergeCell>& cell, Ref<CellContentRenderer> view)

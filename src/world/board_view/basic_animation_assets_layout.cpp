@@ -84,7 +84,7 @@ Ref<BasicAnimationAssets> BasicAnimationAssets::addTo(Ref<SceneObject> object)
     features->mineFeatureAssets.pointerRemoving = templateOf<ObstacleItemMinePointer>();
     features->bubbleFeatureAssets.pointerBubbleCollect = templateOf<BubblePointer>();
     features->bonusWorkerFeatureAssets.pointerBonusWorkerInfo = templateOf<BonusWorkerPointer>();
-    features->communityBuildingFeatureAssets.pointerReloading = templateOf<CommunityReloadingPointer>();
+    features->communityFeatureAssets.pointerReloading = templateOf<CommunityReloadingPointer>();
 
     for (int number = 0; number <= static_cast<int>(SoundType::SoundFlyBonus); ++number) {
         const auto type = static_cast<SoundType>(number);

@@ -1,6 +1,7 @@
 #include "board/game/merge_input_handler.h"
 #include "board/game/merge_removing_logic.h"
 #include "board/game/scripted_board_test.h"
+#include "board/rules/merge_rules.h"
 #include "board/tables/i_merge_table_controller.h"
 #include "catalogue/items_list.h"
 #include "economy/energy/i_energy_controller.h"
