@@ -82,6 +82,18 @@ TEST_F(ItemPicture, TurnsRedGreyAndPale)
     EXPECT_FALSE(sprite.grey);
 }
 
+TEST_F(ItemPicture, ATintDarkensOrThinsItAndCanBeTakenOff)
+{
+    play({"a"});
+    const View view = viewAt({0, 0});
+    constexpr float dimmed = 180 / 255.0f;
+    for (const auto& [tint, color] : {std::pair{MergeItemTint::BlockedItem, Color{dimmed, dimmed, dimmed}},
+             {MergeItemTint::UnderBubble, Color{.a = dimmed}}, {MergeItemTint::None, Color()}}) {
+        view->activeCellItemOverlay->setTint(tint);
+        EXPECT_EQ(pictureOf(view).sprite->color, color);
+    }
+}
+
 TEST_F(ItemPicture, PulsesDoNotPileUpAndStopInEitherHalf)
 {
     play({"axb"});
