@@ -84,7 +84,7 @@ void addHud(Sheet& sheet)
     std::vector<Sheet::Entry> pieces;
     for (const auto& piece : {HudArt::counter(), HudArt::bubble(), HudArt::medallion(0xe2503f, Icons::of(Icon::Market)),
              HudArt::plus(), HudArt::attention(), HudArt::levelStar(), HudArt::star(true), HudArt::star(false),
-             HudArt::lock(true), HudArt::lock(false), HudArt::selection(), HudArt::soapBubble(), HudArt::sparkle()})
+             HudArt::lock(true), HudArt::lock(false), HudArt::selection(), HudArt::sparkle()})
         pieces.push_back({"", piece});
     sheet.addChain("HudArt", std::move(pieces));
 }
