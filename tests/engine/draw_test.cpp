@@ -331,6 +331,17 @@ TEST(TextTest, WrapsAndShrinksIntoItsBox)
     EXPECT_EQ(TextLayout::of("", {}, {}).size, Vector2());
 }
 
+TEST(TextTest, CentredLinesAreAboutEquallyLong)
+{
+    const auto widthOf = [](const std::string& text, TextAlign align, float room) {
+        return TextLayout::of(text, {.size = 30, .align = align}, {room, 400}).size.x;
+    };
+    const float half = widthOf("one one one", TextAlign::Left, 2000);
+    const float allButOne = widthOf("one one one one one", TextAlign::Left, 2000);
+    EXPECT_FLOAT_EQ(widthOf("one one one one one one", TextAlign::Center, allButOne + 1), half);
+    EXPECT_FLOAT_EQ(widthOf("one one one one one one", TextAlign::Left, allButOne + 1), allButOne);
+}
+
 TEST(TextTest, CodesColorTheText)
 {
     const auto pieces = [](const std::string& text, TextStyle style) {

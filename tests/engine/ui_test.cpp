@@ -412,6 +412,18 @@ TEST_F(UiTest, MasksDimAllButTheirWindow)
     EXPECT_EQ(greenSeen(-900, 0), 255);
 }
 
+TEST_F(UiTest, TheInterfaceFillsAWindowOfAnOddSize)
+{
+    Window::open({.width = 481, .height = 271, .headless = true});
+    const auto mask = SceneObject::create("Mask", ui)->addComponent<DimMask>();
+    mask->setSize(1920, 1080);
+    mask->color = Color::hex(red);
+    step();
+    const Pixels picture = Window::canvas().read();
+    EXPECT_EQ(picture.at(0, 0) & 0xffffff, red);
+    EXPECT_EQ(picture.at(480, 270) & 0xffffff, red);
+}
+
 TEST_F(UiTest, DraggedItemsComeBack)
 {
     struct Tool : DragItem {

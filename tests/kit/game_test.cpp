@@ -11,6 +11,7 @@
 #include <cmath>
 #include <cstdlib>
 #include <filesystem>
+#include <fstream>
 #include <unistd.h>
 
 namespace quarrytide {
@@ -40,6 +41,19 @@ std::vector<std::string> flawsOfScreenIn(const std::string& language)
     if (language != "en") return flaws;
     for (const char* other : {"de", "ru", "ja"}) std::ranges::move(textFlawsIn(other), std::back_inserter(flaws));
     return flaws;
+}
+
+std::filesystem::path screenshotFolder()
+{
+    if (const char* folder = std::getenv("TEST_SCREENSHOTS")) return folder;
+    return std::filesystem::read_symlink("/proc/self/exe").parent_path() / "screenshots";
+}
+
+// tools/contact-sheets sorts the screenshots by these lists, and finds the scenes that none of them shows.
+void listLoadedScenes(const std::filesystem::path& file)
+{
+    std::ofstream list(file);
+    for (const auto& root : Scenes::loaded()) list << root->name() << '\n';
 }
 
 void collect(const Ref<SceneObject>& object, std::string_view path, std::vector<Ref<SceneObject>>& found)
@@ -138,7 +152,7 @@ void GameTest::setTimeZone(const char* name)
 void GameTest::screenshot(const std::string& name)
 {
     const auto* test = testing::UnitTest::GetInstance()->current_test_info();
-    const auto pictures = std::filesystem::read_symlink("/proc/self/exe").parent_path() / "screenshots";
+    const auto pictures = screenshotFolder();
     std::filesystem::create_directories(pictures);
     const bool wasOpen = Window::isOpen();
     if (!wasOpen) Window::open({.width = Screen::width(), .height = Screen::height(), .headless = true});
@@ -148,6 +162,7 @@ void GameTest::screenshot(const std::string& name)
     std::string file = std::string(test->name()) + "-" + name + (language == "en" ? "" : "." + language) + ".png";
     std::ranges::replace(file, '/', '-'); // The names of tests with parameters hold one.
     Window::saveScreenshot((pictures / file).string());
+    listLoadedScenes((pictures / file).replace_extension(".scenes"));
     step();
     if (!wasOpen) Window::close();
     for (const std::string& flaw : flawsOfScreenIn(language))

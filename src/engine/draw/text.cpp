@@ -271,6 +271,20 @@ std::vector<Line> wrap(const std::vector<Word>& words, float width)
     return lines;
 }
 
+// As many lines as wrap() makes, but about equally long, so that no single word is left over for the last one.
+std::vector<Line> wrapEvenly(const std::vector<Word>& words, float width)
+{
+    constexpr float closeEnough = 0.25f; // A share of the font size.
+    std::vector<Line> lines = wrap(words, width);
+    if (lines.size() < 2) return lines;
+    float tooNarrow = 0, enough = std::ranges::max(lines, {}, &Line::width).width;
+    while (enough - tooNarrow > closeEnough) {
+        const float middle = (tooNarrow + enough) / 2;
+        (wrap(words, middle).size() == lines.size() ? enough : tooNarrow) = middle;
+    }
+    return wrap(words, enough);
+}
+
 class Setter {
 public:
     Setter(const std::string& text, const TextStyle& style, Vector2 box)
@@ -293,7 +307,8 @@ public:
                 cutWords.push_back(word);
         }
         words = std::move(cutWords);
-        return place(wrap(words, width), size);
+        const bool isEven = style.align == TextAlign::Center && style.overflow != Overflow::Clamp;
+        return place(isEven ? wrapEvenly(words, width) : wrap(words, width), size);
     }
 
 private:
@@ -373,6 +388,15 @@ private:
     Vector2 box;
     std::vector<Word> words;
 };
+
+// An underline also spans the blank between two underlined words.
+float underlineLength(const std::vector<TextLayout::Piece>& pieces, size_t index)
+{
+    const TextLayout::Piece& piece = pieces[index];
+    if (index + 1 == pieces.size()) return piece.width;
+    const TextLayout::Piece& next = pieces[index + 1];
+    return next.underlined && next.baseline == piece.baseline ? next.x - piece.x : piece.width;
+}
 }
 
 TextLayout TextLayout::of(const std::string& text, const TextStyle& style, Vector2 box)
@@ -384,7 +408,8 @@ void TextLayout::paint(Painter& painter, Vector2 origin, const TextStyle& style)
 {
     const float edge = style.outlineWidth * std::min(1.0f, fontSize / style.size); // it shrinks with the letters
     const auto each = [&](bool outline) {
-        for (const Piece& piece : pieces) {
+        for (size_t i = 0; i < pieces.size(); ++i) {
+            const Piece& piece = pieces[i];
             const Vector2 pen = origin + Vector2{piece.x, piece.baseline};
             if (!piece.font) {
                 if (!outline) painter.emojiLine(characters(piece.text), pen, piece.size, piece.color.a);
@@ -395,7 +420,7 @@ void TextLayout::paint(Painter& painter, Vector2 origin, const TextStyle& style)
             if (!piece.underlined) continue;
             const float thickness = piece.size * 0.07f + (outline ? 2 * edge : 0);
             const float y = pen.y - piece.size * 0.12f - thickness / 2;
-            painter.fill(Shape::box({pen.x, y, piece.width, thickness}), color);
+            painter.fill(Shape::box({pen.x, y, underlineLength(pieces, i), thickness}), color);
         }
     };
     if (style.outlineWidth > 0 && style.outline.a > 0) each(true);

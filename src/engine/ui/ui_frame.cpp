@@ -180,9 +180,11 @@ void UiFrame::drawCameras(Canvas& canvas)
     bool isFirst = true; // a later camera would wipe out what the earlier ones have drawn
     for (const auto& camera : Camera::all()) {
         if (std::exchange(isFirst, false) && camera->clears) canvas.clear(camera->clearColor);
-        // On whole pixels, neighbours keep their distance while the camera moves.
+        // On whole pixels, neighbours keep their distance while the camera moves. An interface camera rests at the
+        // origin and stays exact, or its picture would miss one edge of a window with an odd number of pixels.
         Transform2 toPixels = toCanvas * camera->worldToPixels();
-        toPixels.origin = {std::round(toPixels.origin.x), std::round(toPixels.origin.y)};
+        if (Vector2(camera->object()->worldPosition()) != Vector2())
+            toPixels.origin = {std::round(toPixels.origin.x), std::round(toPixels.origin.y)};
         canvas.setZoom(zoomBetween(camera->drawnSize, camera->orthographicSize));
         drawCamera(canvas, toPixels, camera->layers & camera->cullingMask);
     }

@@ -2,6 +2,7 @@
 
 #include "shell/layouts/glyphs.h"
 #include "shell/widgets/backward_timer.h"
+#include "shell/layouts/showcase.h"
 
 #include <algorithm>
 
@@ -18,10 +19,9 @@ Ref<BackwardTimer> TournamentPieces::addTimer(const Place& place)
 
 void TournamentPieces::addStage(const Place& place, const Own<Picture>& picture)
 {
-    const Place card = place.plate(0xc4a4f4);
+    const Place card = Showcase::violet.addTo(place);
     const float side = std::min(card.area.width, card.area.height);
-    card.middle(side, side).shine();
-    card.middle(side * 0.92f, side * 0.92f).picture(picture);
+    card.middle(side * 0.96f, side * 0.96f).picture(picture);
 }
 
 Place TournamentPieces::group(const Place& place, const std::string& name)

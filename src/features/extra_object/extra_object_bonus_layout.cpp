@@ -3,6 +3,7 @@
 #include "shell/layouts/motion.h"
 #include "shell/layouts/pop_up_frame.h"
 #include "world/board_view/item_viewers.h"
+#include "shell/layouts/showcase.h"
 
 namespace quarrytide {
 
@@ -14,8 +15,7 @@ void ExtraObjectBonusPopUp::layOut(Ref<SceneObject> root)
     popUp->crystalsButton = inside.bottom(120, 8).middle(340, 120).crystalsButton();
     popUp->crystalsButton->object()->setName("Crystals");
 
-    const Place sky = inside.top(430, 8).plate(0xa8dcf8);
-    sky.middle(400, 400).shine();
+    const Place sky = Showcase::meadow.addTo(inside.top(430, 8));
     popUp->centerRvItemSpriteViewer = ItemViewers::addTo(sky.middle(330, 330));
     popUp->centerRvItemSpriteViewer->object()->addComponent<Floating>();
     popUp->discountAmount = DiscountBadge::addTo(sky.inset(16).bottom(176).right(176));

@@ -5,6 +5,7 @@
 #include "shell/widgets/state_layout.h"
 #include "world/art/hud/icons.h"
 #include "world/board_view/item_viewers.h"
+#include "shell/layouts/showcase.h"
 
 namespace quarrytide {
 
@@ -42,15 +43,15 @@ void addSpeedUpButtons(CompleteNowPopUp& popUp, const Place& row)
 
 void CompleteNowPopUp::layOut(Ref<SceneObject> root)
 {
-    const PopUpFrame frame(root, {980, 660}, _("Complete Now"));
+    const PopUpFrame frame(root, {1040, 700}, _("Complete Now"));
     const auto popUp = root->addComponent<CompleteNowPopUp>();
 
     Place inside = frame.inside;
     addSpeedUpButtons(*popUp, inside.bottom(120, 24));
-    Place card = inside.plate();
-    popUp->itemPicture = ItemViewers::addTo(card.left(340).middle(290, 290));
-    Place words = card.middle(card.area.width, 230);
-    popUp->itemName = words.top(100, 10).label("", {.size = 44});
+    popUp->itemPicture = ItemViewers::addTo(Showcase::meadow.addTo(inside.left(370, 12)).middle(290, 290));
+    const Place card = inside.plate();
+    Place words = card.middle(card.area.width - 24, 240);
+    popUp->itemName = words.top(110, 10).label("", {.size = 44});
     const CountdownPlate countdown = CountdownPlate::addTo(words);
     popUp->timer = countdown.timer;
     popUp->timerLayout = countdown.layout;

@@ -1,18 +1,19 @@
 #include "popups/complete_now/stop_pop_up.h"
-#include "shell/layouts/glyphs.h"
 #include "shell/messages/message_pop_up_layout.h"
+#include "world/art/hud/icons.h"
 
 namespace quarrytide {
 
 void StopPopUp::layOut(Ref<SceneObject> root)
 {
     const MessageDesign design{
-        .picture = Glyphs::workers,
+        .speaker = HeroType::Builder,
+        .tone = MessageTone::Grave,
+        .picture = Icons::of(Icon::Timer),
         .title = _("Stop the work?"),
         .message = _("Your worker will be free again, but the time and the energy spent so far are lost."),
         .yesButton = _("Stop"),
         .noButton = _("Go on"),
-        .isGrave = true,
     };
     design.layOut(root);
 }

@@ -3,12 +3,13 @@
 #include "popups/item_help/tile_item_viewer.h"
 #include "shell/layouts/motion.h"
 #include "shell/layouts/pop_up_frame.h"
+#include "shell/layouts/showcase.h"
 
 namespace quarrytide {
 
 void ContentOverviewPopUp::layOut(Ref<SceneObject> root)
 {
-    const PopUpFrame frame(root, {1320, 820}, "");
+    const PopUpFrame frame(root, {1320, 870}, "");
     Place inside = frame.inside;
     const auto popUp = root->addComponent<ContentOverviewPopUp>();
     popUp->titleLabel = frame.title;
@@ -17,8 +18,8 @@ void ContentOverviewPopUp::layOut(Ref<SceneObject> root)
     popUp->openButton = producer.bottom(120, 8).middle(360, 120).button("");
     popUp->openButton->object()->setName("OpenButton");
     popUp->openButton->object()->addComponent<Beckoning>();
-    popUp->questionLabel = producer.bottom(104).label("", {.size = 38});
-    producer.shine();
+    popUp->questionLabel = producer.bottom(116).label("", {.size = 38});
+    producer = Showcase::meadow.addTo(producer);
     popUp->tileItemViewer = TileItemViewer::addTo(producer);
     popUp->prizesViewer = CurrencyPrizesViewer::addTo(producer);
 

@@ -3,6 +3,7 @@
 #include "popups/contents/item_tab.h"
 #include "shell/layouts/pop_up_frame.h"
 #include "world/board_view/item_viewers.h"
+#include "shell/layouts/showcase.h"
 
 namespace quarrytide {
 
@@ -43,7 +44,7 @@ void GroupTab::layOut(Ref<SceneObject> root)
 
 void InfoContentOverviewPopUp::layOut(Ref<SceneObject> root)
 {
-    const PopUpFrame frame(root, {1380, 860}, "");
+    const PopUpFrame frame(root, {1410, 860}, "");
     Place inside = frame.inside;
     const auto popUp = root->addComponent<InfoContentOverviewPopUp>();
     popUp->popUpTitleLabel = frame.title;
@@ -56,12 +57,11 @@ void InfoContentOverviewPopUp::layOut(Ref<SceneObject> root)
     popUp->contentTable = list.table;
     popUp->contentTable->padding = {0, 14}; // The third block is cut off, which shows that the list goes on.
 
-    Place side = inside.middle(inside.area.width, 520);
-    const Place chest = side.top(300);
-    chest.shine();
+    Place side = inside.inset(0, 12);
+    const Place chest = Showcase::meadow.addTo(side.top(340, 16));
     popUp->chestSprite = ItemViewers::addTo(chest.middle(240, 240));
-    side.top(60).label(_("Drop chances"), {.size = 40});
-    side.label(_("The number after a name tells how many of these items you get."), {.size = 27});
+    side.top(96).label(_("Drop chances"), {.size = 40});
+    side.top(200).inset(12, 0).label(_("The number after a name tells how many of these items you get."), {.size = 30});
 }
 
 }

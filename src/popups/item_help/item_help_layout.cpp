@@ -8,19 +8,20 @@
 #include "shell/layouts/pop_up_frame.h"
 #include "world/art/hud/icons.h"
 #include "world/board_view/item_viewers.h"
+#include "shell/layouts/showcase.h"
 
 namespace quarrytide {
 
 namespace {
 
-// One item that leads to another: two squares on a plate, with an arrow between them.
+// One item that leads to another: two squares in a showcase, with an arrow between them.
 struct FromTo {
     Place from, to;
 };
 
 FromTo layOutFromTo(const Place& place, float fromSide, float toSide)
 {
-    const Place plate = place.plate().inset(24, 0);
+    const Place plate = Showcase::meadow.addTo(place).inset(20, 0);
     plate.middle(84, 84).picture(StockArt::arrow());
     const Place to = plate.column(1, 2, 84).middle(toSide, toSide);
     to.inset(-24).picture(StockArt::glow(0xfff8d0));
@@ -66,12 +67,12 @@ void CatchBalloonPopUp::layOut(Ref<SceneObject> root)
 
 void ItemInfoPopUp::layOut(Ref<SceneObject> root)
 {
-    const PopUpFrame frame(root, {860, 800}, _("Info"));
+    const PopUpFrame frame(root, {960, 860}, _("Info"));
     Place inside = frame.inside;
     const auto popUp = root->addComponent<ItemInfoPopUp>();
     popUp->closeButton = inside.bottom(120, 8).middle(320, 120).button(_("OK"));
-    popUp->tileItemViewer = TileItemViewer::addTo(inside.top(350, 8));
-    popUp->text = inside.label("", {.size = 40});
+    popUp->tileItemViewer = TileItemViewer::addTo(Showcase::meadow.addTo(inside.top(380, 8)));
+    popUp->text = inside.inset(16, 8).label("", {.size = 40});
 }
 
 void FactoryItemInfoPopUp::layOut(Ref<SceneObject> root)

@@ -47,7 +47,8 @@ Ref<Sprite> addMarketTab(MarketPopUp& popUp, const Place& place, const MarketTab
     const auto selected = face.picture(ShopArt::tab(true));
     face = face.inset(12, 8);
     face.top(8);
-    face.left(56, 2).picture(Icons::of(look.icon));
+    face.left(52, 8).picture(Icons::of(look.icon));
+    face.right(6);
     face.label(ItemTabsTranslation::getTranslation(look.tab), {.size = 32});
     if (look.tab == ItemsTabs::Special) {
         const Vector2 corner{place.area.width / 2 - 20, place.area.height / 2 - 10};
@@ -111,7 +112,7 @@ void MarketPopUp::layOut(Ref<SceneObject> root)
 
     Place inside = frame.inside.inset(-8, -6);
     addMarketRefresh(*popUp, inside.bottom(88, 6));
-    const Place tabs = inside.top(88, -4).inset(24, 0);
+    const Place tabs = inside.top(88, -4).inset(16, 0);
     addMarketShelf(*popUp, inside);
     addMarketTabs(*popUp, tabs);
 }

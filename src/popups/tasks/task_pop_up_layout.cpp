@@ -5,6 +5,7 @@
 #include "shell/text/ui_rich_label.h"
 #include "shell/widgets/state_layout.h"
 #include "world/task_icons/task_icon.h"
+#include "shell/layouts/showcase.h"
 
 namespace quarrytide {
 
@@ -46,17 +47,18 @@ Ref<SceneObject> addTaskChain(TaskPopUp& popUp, const Place& place)
 
 void TaskPopUp::layOut(Ref<SceneObject> root)
 {
-    const PopUpFrame frame(root, {1340, 800}, _("Task"));
+    const PopUpFrame frame(root, {1340, 820}, _("Task"));
     const auto popUp = root->addComponent<TaskPopUp>();
     popUp->context = root->addComponent<RootSubjectContext>();
 
     Place inside = frame.inside;
-    Place foot = inside.bottom(180, 24);
+    Place foot = inside.bottom(196, 16);
     popUp->findButton = foot.right(400, 24).middle(340, 124).button(_("Find"), {.icon = "🔍"});
     addTaskRewards(*popUp, foot);
 
-    popUp->taskIcon = TaskIcon::addTo(inside.left(330, 24).middle(310, 310));
-    Place withNote = inside.inset(12, 40);
+    popUp->taskIcon = TaskIcon::addTo(Showcase::meadow.addTo(inside.left(370, 20)).middle(300, 300));
+    const auto page = inside.plate(0xfff8e8).parent;
+    Place withNote = inside.inset(28, 40);
     popUp->taskNote = addTaskText(withNote.bottom(150), "Note", 38, 0x8a6038);
     const auto chain = addTaskChain(*popUp, inside.bottom(218, 8));
     popUp->description = addTaskText(inside.inset(12, 8), "Description", 44, Palette::brown);
@@ -64,7 +66,7 @@ void TaskPopUp::layOut(Ref<SceneObject> root)
     // Without a chain the description moves down, beside the icon.
     const StateLayoutNode description(popUp->description);
     popUp->layout = root->addComponent<StateLayout>();
-    popUp->layout->add(Mode::None, {description.at(withNote.area.centre() - Vector2{0, 30}), popUp->taskNote});
+    popUp->layout->add(Mode::None, {description.at(withNote.area.centre() - Vector2{0, 45}), popUp->taskNote, page});
     popUp->layout->add(Mode::WithChains, {description.at(inside.area.centre()), chain});
 }
 

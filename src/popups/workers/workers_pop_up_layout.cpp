@@ -4,15 +4,15 @@
 #include "shell/layouts/pop_up_frame.h"
 #include "shell/widgets/state_layout.h"
 #include "world/art/hud/icons.h"
+#include "shell/layouts/showcase.h"
 
 namespace quarrytide {
 
 namespace {
 void addWorkerPortrait(WorkersPopUp& popUp, const Place& place)
 {
-    const Place card = place.plate(0xbfe6fa);
-    card.middle(390, 390).shine(0xffffff);
-    popUp.workerSprite = card.middle(300, 300).picture(Icons::of(Icon::Worker));
+    const Place card = Showcase::meadow.addTo(place);
+    popUp.workerSprite = card.middle(270, 270).picture(Icons::of(Icon::Worker));
     popUp.workerSprite->object()->addComponent<Floating>();
     Place(card).bottom(100).right(130).label("+1", {.size = 84, .color = CandyLabel::LabelColor::SceneLabelColor});
     popUp.prizeViewer = CurrencyPrizesViewer::addTo(card);
@@ -20,8 +20,9 @@ void addWorkerPortrait(WorkersPopUp& popUp, const Place& place)
 
 void addWorkerBenefit(Place place, Icon icon, TranslationKey text)
 {
+    place = place.plate().inset(10, -4);
     place.left(place.area.height, 20).picture(Icons::of(icon));
-    place.label(text, {.size = 32, .align = TextAlign::Left});
+    place.label(text, {.size = 36, .align = TextAlign::Left});
 }
 
 // The caption stands left of the price. Without a price it moves to the middle, and the button turns green.
@@ -46,17 +47,17 @@ void addHireButton(WorkersPopUp& popUp, const Place& place)
 
 void WorkersPopUp::layOut(Ref<SceneObject> root)
 {
-    const PopUpFrame frame(root, {1160, 680}, _("Workers"));
+    const PopUpFrame frame(root, {1200, 720}, _("Workers"));
     const auto popUp = root->addComponent<WorkersPopUp>();
     Place inside = frame.inside;
-    addWorkerPortrait(*popUp, inside.left(420, 44));
+    addWorkerPortrait(*popUp, inside.left(420, 32));
 
     popUp->infoLabel = inside.top(140, 12).label(
         _("Hire an extra worker for 7 days"), {.size = 48, .color = CandyLabel::LabelColor::PopUpHighlightColor});
-    addHireButton(*popUp, inside.bottom(124, 30).middle(540, 124));
-    const Place benefits = inside.inset(16, 6);
-    addWorkerBenefit(benefits.row(0, 2), Icon::Hammer, _("Build more at once"));
-    addWorkerBenefit(benefits.row(1, 2), Icon::Pickaxe, _("Clear the land sooner"));
+    addHireButton(*popUp, inside.bottom(124, 20).middle(540, 124));
+    const Place benefits = inside.inset(16, 0);
+    addWorkerBenefit(benefits.row(0, 2, 8), Icon::Hammer, _("Build more at once"));
+    addWorkerBenefit(benefits.row(1, 2, 8), Icon::Pickaxe, _("Clear the land sooner"));
 }
 
 }

@@ -1,6 +1,8 @@
 #include "shell/layouts/place.h"
 
 #include "shell/layouts/glyphs.h"
+#include "shell/layouts/price_sign.h"
+
 namespace quarrytide {
 
 // ---- Dividing -------------------------------------------------------------------------------------------------------
@@ -165,10 +167,10 @@ Ref<CandyButton> Place::button(const LayoutText& caption, const ButtonLook& look
 Ref<CandyButton> Place::amountButton(const std::string& glyph, CandyButton::Style style, unsigned color) const
 {
     const auto button = this->button("", {.color = color});
-    const float size = std::min(64.0f, area.height * 0.55f);
+    const float size = std::min(70.0f, area.height * 0.6f);
     const Place face(button->label->object()->parent(), {-size / 2, -size / 2, size, size});
     button->object()->setName("Price");
-    button->leftIconPlace = face.emoji(glyph);
+    button->leftIconPlace = face.picture(priceSign(glyph));
     button->buttonStyle = style;
     return button;
 }

@@ -2,6 +2,7 @@
 #include "shell/messages/game_story_pop_up.h"
 #include "shell/tween/tweenable.h"
 #include "world/art/heroes/hero_portraits.h"
+#include "shell/layouts/showcase.h"
 
 #include <algorithm>
 
@@ -11,7 +12,7 @@ namespace {
 struct StoryPanel {
     HeroType hero;
     Mood mood;
-    unsigned ground;
+    Showcase ground;
     TranslationKey text;
 };
 
@@ -21,7 +22,7 @@ Ref<UTweenable> layOutStoryPanel(const Place& place, const StoryPanel& panel)
     card->object()->setName("Part");
     Place inside = Place::within(card).inset(38, 42);
     inside.bottom(170, 12).inset(22, 0).label(panel.text, {.size = 36});
-    inside.plate(panel.ground).picture(HeroPortraits::figure(panel.hero, panel.mood));
+    panel.ground.addTo(inside).inset(-18).picture(HeroPortraits::figure(panel.hero, panel.mood));
     return card->object()->addComponent<UTweenable>();
 }
 }
@@ -29,9 +30,9 @@ Ref<UTweenable> layOutStoryPanel(const Place& place, const StoryPanel& panel)
 void GameStoryPopUp::layOut(Ref<SceneObject> root)
 {
     const StoryPanel panels[] = {
-        {HeroType::Mayor, Mood::Happy, 0xb6e3a8, _("Deverarur was a happy little town by the sea.")},
-        {HeroType::Farmer, Mood::Worried, 0xc9c6e8, _("Then the earth shook, and fog covered the ruins.")},
-        {HeroType::Builder, Mood::Happy, 0xffd27a, _("Will you help us to build it anew?")},
+        {HeroType::Mayor, Mood::Happy, Showcase::meadow, _("Deverarur was a happy little town by the sea.")},
+        {HeroType::Farmer, Mood::Worried, Showcase::violet, _("Then the earth shook, and fog covered the ruins.")},
+        {HeroType::Builder, Mood::Happy, Showcase::evening, _("Will you help us to build it anew?")},
     };
     const Rect screen = UiScreen::whole();
     const auto holder = PopUpFrame::addHolder(root, {screen.width, screen.height});

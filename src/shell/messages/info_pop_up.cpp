@@ -35,7 +35,7 @@ void InfoPopUp::init()
     privacyPolicyButton->signalOnClick.AddListener([] { IsPackageInstalled::openUrl(GameConfig::PrivacyPolicyUrl()); });
     termsOfUseButton->signalOnClick.AddListener([] { IsPackageInstalled::openUrl(GameConfig::TermsOfServiceUrl()); });
     setTitle(Translation::_("About"));
-    labelRightReserved->setText(GameConfig::GameName() + "™" + Translation::_("All Rights Reserved."));
+    labelRightReserved->setText(GameConfig::GameName() + "™ " + Translation::_("All Rights Reserved."));
     labelGameVersion->setText(Translation::_("Your game version:") + " " + GameConfig::ApplicationVersion());
 
     const auto& player = Api::Instance().currentPlayer();

@@ -9,7 +9,7 @@ void LikeGamePopUp::layOut(Ref<SceneObject> root)
     HeroMessage message(root, _("Rate the game"), HeroType::Designer);
     message.popUp->noButton = message.buttons.column(0, 2).button(_("No"), {.color = Palette::blue});
     message.popUp->continueButton = message.buttons.column(1, 2).button(_("Like"));
-    message.room.top(140, 4).picture(SettingsArt::heart());
+    message.show(SettingsArt::heart());
     message.say(_("Do you like the game? Then tell your friends, and like our page!"));
 }
 

@@ -2,13 +2,16 @@
 
 #include "data/translations/translation.h"
 #include "shell/messages/message_pop_up_layout.h"
+#include "world/art/hud/message_art.h"
 
 namespace quarrytide {
 
 void NoInternetPopUp::layOut(Ref<SceneObject> root)
 {
     const MessageDesign design{
-        .picture = "📡",
+        .speaker = HeroType::Mayor,
+        .tone = MessageTone::Worried,
+        .picture = MessageArt::lighthouse(),
         .title = _("Error"),
         .message = _("No word from the mainland. Check your connection to the internet and try again."),
         .continueButton = _("OK"),

@@ -1,13 +1,15 @@
 #include "shell/messages/notification_pop_up.h"
 
 #include "shell/messages/message_pop_up_layout.h"
+#include "world/art/hud/message_art.h"
 
 namespace quarrytide {
 
 void NotificationPopUp::layOut(Ref<SceneObject> root)
 {
     const MessageDesign design{
-        .picture = "🔔",
+        .speaker = HeroType::Farmer,
+        .picture = MessageArt::bell(),
         .title = _("Notifications"),
         .message = _("Shall we call you when your workers are free and your harvest is ripe?"),
         .yesButton = _("Yes"),

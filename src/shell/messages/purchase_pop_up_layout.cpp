@@ -3,6 +3,7 @@
 #include "shell/layouts/pop_up_frame.h"
 #include "shell/messages/purchase_pop_up.h"
 #include "world/art/hud/icons.h"
+#include "shell/layouts/showcase.h"
 
 namespace quarrytide {
 
@@ -35,7 +36,7 @@ void PurchasePopUp::layOutLargePrize(Ref<SceneObject> root)
 
 void PurchasePopUp::layOut(Ref<SceneObject> root)
 {
-    const PopUpFrame frame(root, {940, 780}, _("Purchase success!"));
+    const PopUpFrame frame(root, {1000, 840}, _("Purchase success!"));
     const auto popUp = root->addComponent<PurchasePopUp>();
     Place inside = frame.inside;
     popUp->continueButton = inside.bottom(120, 16).middle(380, 120).button(_("Continue"));
@@ -49,11 +50,12 @@ void PurchasePopUp::layOut(Ref<SceneObject> root)
     status.right(64, 12); // This keeps the text in the middle.
     popUp->purchaseStatusLabel = status.label("", {.size = 38});
 
+    inside = Showcase::meadow.addTo(inside);
     popUp->shine = inside.object("Shine");
-    Place(popUp->shine, {}).middle(440, 440).shine();
+    Place(popUp->shine, {}).middle(380, 380).shine(0xffffff);
     popUp->goods = inside.widget<Widget>("Goods");
     const Place goods = Place::within(popUp->goods);
-    popUp->purchaseIcon = goods.middle(280, 280).picture(Icons::of(Icon::Gift));
+    popUp->purchaseIcon = goods.middle(260, 260).picture(Icons::of(Icon::Gift));
     popUp->prizesViewer = CurrencyPrizesViewer::addTo(goods);
     popUp->prefabLargePrize = Template(LARGE_PRIZE);
     popUp->prefabSmallPrize = Template(CurrencyPrizeViewer::TEMPLATE);

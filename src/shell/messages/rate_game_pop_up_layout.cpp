@@ -10,7 +10,7 @@ void RateGamePopUp::layOut(Ref<SceneObject> root)
     message.popUp->continueButton = message.buttons.middle(380, 118).button(_("Rate"));
 
     constexpr int stars = 5;
-    const Place row = message.room.top(120, 8).middle(520, 120);
+    const Place row = message.room.top(190).middle(600, 120);
     for (int i = 0; i < stars; ++i) row.column(i, stars, 4).picture(HudArt::star(true));
     message.say(_("Do you enjoy your time on our island? A few stars in the store would make our day!"));
 }

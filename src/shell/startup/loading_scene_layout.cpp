@@ -31,73 +31,116 @@ Shape above(float y, const Shape& shape)
     return shape & Shape::box({all.x, y, all.width, all.height});
 }
 
+// The sun stands on the left, so the right half of each thing is darker.
+void paintLit(Painter& painter, const Shape& shape, float middle, const Color& color)
+{
+    painter.fill(shape, color);
+    const Rect all = shape.bounds();
+    painter.fill(shape & Shape::box({middle, all.y, all.width, all.height}), Color::hex(0x283c78, 0.22f));
+}
+
 void paintPine(Painter& painter, Vector2 foot, float height, const Color& color)
 {
+    painter.fill(Shape::box({foot.x - 5, foot.y, 10, height * 0.2f}), Color::hex(0x8a5a34));
     for (int i = 0; i < 3; ++i) {
         const float low = height * (0.12f + 0.24f * static_cast<float>(i));
         const float half = height * (0.26f - 0.06f * static_cast<float>(i));
-        painter.fill(Shape::polygon({{foot.x - half, foot.y + low}, {foot.x + half, foot.y + low},
-                                        {foot.x, foot.y + low + height * 0.42f}},
-                         height * 0.02f),
-            color);
+        const Shape tier = Shape::polygon(
+            {{foot.x - half, foot.y + low}, {foot.x + half, foot.y + low}, {foot.x, foot.y + low + height * 0.42f}},
+            height * 0.02f);
+        paintLit(painter, tier, foot.x, color.mixedWith(Color::hex(0xb4f070), 0.12f * static_cast<float>(i)));
     }
 }
 
-void paintHouse(Painter& painter, Vector2 foot, float size, const Color& wall, const Color& roof)
+void paintTree(Painter& painter, Vector2 foot, float height, const Color& color)
 {
-    painter.fill(Shape::box({foot.x - size * 0.4f, foot.y, size * 0.8f, size * 0.6f}), wall);
-    painter.fill(Shape::polygon({{foot.x - size * 0.55f, foot.y + size * 0.55f},
-                     {foot.x + size * 0.55f, foot.y + size * 0.55f}, {foot.x, foot.y + size * 1.05f}}),
-        roof);
-    const Rect window{foot.x - size * 0.12f, foot.y + size * 0.18f, size * 0.24f, size * 0.24f};
-    painter.shadow(Shape::box(window), Color::hex(0xffd97a, 0.7f), size * 0.3f);
-    painter.fill(Shape::box(window, size * 0.04f), Color::hex(0xffe9a8));
+    painter.fill(Shape::box({foot.x - 6, foot.y, 12, height * 0.5f}, 3), Color::hex(0x8a5a34));
+    for (const Vector2 tuft : {Vector2{0.2f, 0.52f}, {-0.2f, 0.52f}, {0, 0.72f}})
+        painter.fill(Shape::disc(foot + tuft * height, height * 0.27f),
+            {color.mixedWith(Color::hex(0xfff8d0), 0.35f), color.mixedWith(Color::hex(0x283c78), 0.15f)});
+}
+
+void paintHouse(Painter& painter, Vector2 foot, float size, const Color& roof)
+{
+    const auto part = [&](float x, float y, float width, float height) {
+        return Shape::box({foot.x + x * size, foot.y + y * size, width * size, height * size}, size * 0.03f);
+    };
+    painter.fill(part(-0.4f, 0, 0.8f, 0.6f), {Color::hex(0xe8d4b4), Color::hex(0xfff6e0)});
+    painter.fill(part(0.18f, 0.7f, 0.13f, 0.32f), Color::hex(0xc8583c));
+    const Shape gable = Shape::polygon(
+        {foot + Vector2{-0.52f, 0.55f} * size, foot + Vector2{0.52f, 0.55f} * size, foot + Vector2{0, 1.05f} * size}, 3);
+    paintLit(painter, gable, foot.x, roof);
+    painter.fill(part(-0.28f, 0, 0.2f, 0.38f), Color::hex(0x8a5a34));
+    painter.fill(part(0.06f, 0.18f, 0.22f, 0.22f), Color::hex(0x58b8f8));
 }
 
 void paintLighthouse(Painter& painter, Vector2 foot)
 {
-    const Color wall = Color::hex(0x6f97a6), dark = Color::hex(0x2f5f74);
-    const Vector2 lamp{foot.x, foot.y + 168};
-    painter.shadow(Shape::disc(lamp, 18), Color::hex(0xffe9a8, 0.85f), 90);
-    painter.fill(Shape::polygon({{foot.x - 19, foot.y}, {foot.x + 19, foot.y}, {foot.x + 12, foot.y + 150},
-                     {foot.x - 12, foot.y + 150}}),
-        wall);
-    painter.fill(Shape::box({foot.x - 17, foot.y + 148, 34, 7}, 2), dark);
-    painter.fill(Shape::box({foot.x - 9, foot.y + 155, 18, 26}, 3), Color::hex(0xfff3c4));
-    painter.fill(
-        Shape::polygon({{foot.x - 15, foot.y + 180}, {foot.x + 15, foot.y + 180}, {foot.x, foot.y + 200}}), dark);
+    const Color red = Color::hex(Palette::red), iron = Color::hex(0x404c68);
+    const auto at = [foot](float x, float y) { return foot + Vector2{x, y}; };
+    painter.shadow(Shape::disc(at(0, 168), 18), Color::hex(0xffe9a8, 0.85f), 70);
+    const Shape tower = Shape::polygon({at(-27, 0), at(27, 0), at(17, 150), at(-17, 150)});
+    paintLit(painter, tower, foot.x + 6, Color::hex(0xfffaf0));
+    for (const float height : {34.0f, 94.0f})
+        paintLit(painter, tower & Shape::box({foot.x - 30, foot.y + height, 60, 30}), foot.x + 6, red);
+    painter.fill(Shape::box({foot.x - 13, foot.y + 155, 26, 26}, 3), Color::hex(0xffe070));
+    painter.fill(Shape::box({foot.x - 24, foot.y + 148, 48, 8}, 2), iron);
+    paintLit(painter, Shape::polygon({at(-21, 180), at(21, 180), at(0, 204)}), foot.x, red);
+}
+
+void paintPeak(Painter& painter, Vector2 foot, float width, float height)
+{
+    const Shape rock = Shape::polygon({foot - Vector2{width / 2, 0}, foot + Vector2{width / 2, 0}, foot + Vector2{0, height}}, 16);
+    paintLit(painter, rock, foot.x + 8, Color::hex(0xc4b8bc));
+    const Shape snow = Shape::star(foot + Vector2{0, height}, 96, 62, 9);
+    paintLit(painter, rock & snow, foot.x + 8, Color::hex(0xfffaf0));
+}
+
+// The grass lies on a cliff, and the cliff stands on a beach in shallow water.
+void paintShore(Painter& painter, Vector2 foot)
+{
+    const auto flat = [foot](float y, float width, float height) {
+        return Shape::ellipse({foot.x - width / 2, foot.y + y - height / 2, width, height});
+    };
+    painter.fill(flat(6, 1150, 88), Color::hex(0x9cf0dc, 0.8f));
+    painter.fill(flat(12, 1080, 68), {Color::hex(0xfbe6ac), Color::hex(0xf4d48c)});
+    const Shape cliff = flat(24, 980, 56) | Shape::box({foot.x - 490, foot.y + 24, 980, 44});
+    painter.fill(cliff, {Color::hex(0xe8b882), Color::hex(0xa87464)});
+    for (float x = -440; x < 480; x += 74)
+        painter.fill(cliff & Shape::box({foot.x + x, foot.y - 10, 26, 90}), Color::hex(0x8a6058, 0.22f));
+    painter.fill(flat(72, 1000, 76), {Color::hex(0x9cd858), Color::hex(0x74bc40)});
 }
 
 void paintIsland(Painter& painter)
 {
-    const float x = painter.size().x / 2, foot = 40;
-    painter.shadow(Shape::box({x - 480, foot - 24, 960, 24}, 12), Color::hex(0x2c6a86, 0.55f), 16);
-    const auto land = [&](const Shape& shape, unsigned top, unsigned low) {
-        painter.fill(above(foot, shape), {Color::hex(top), Color::hex(low)});
-    };
-    land(hill(x + 120, foot, 560, 330) | hill(x - 90, foot, 420, 240), 0x7fa9b8, 0xb9cfd0);
-    land(hill(x - 240, foot, 520, 170) | hill(x + 290, foot, 560, 190), 0x55899c, 0x8fb4bb);
-    for (const auto& [dx, y, height] : {std::array{-330.f, 150.f, 74.f}, {-290.f, 170.f, 92.f}, {-236.f, 178.f, 80.f},
-             {-180.f, 172.f, 66.f}, {230.f, 186.f, 84.f}, {290.f, 196.f, 98.f}, {352.f, 184.f, 76.f}})
-        paintPine(painter, {x + dx, foot + y - 20}, height, Color::hex(0x4a7e92));
-    paintLighthouse(painter, {x + 452, foot + 70});
-    land(hill(x, foot, 1100, 92) | hill(x + 430, foot, 260, 96), 0x2f6177, 0x4f8495);
-    paintHouse(painter, {x - 130, foot + 74}, 70, Color::hex(0x7ba3b0), Color::hex(0x234a5e));
-    paintHouse(painter, {x - 40, foot + 80}, 88, Color::hex(0x86adb8), Color::hex(0x29536a));
-    paintHouse(painter, {x + 58, foot + 78}, 66, Color::hex(0x7ba3b0), Color::hex(0x234a5e));
-    for (const auto& [dx, height] : {std::array{-390.f, 92.f}, {-330.f, 120.f}, {-268.f, 100.f}, {-214.f, 84.f},
-             {140.f, 96.f}, {196.f, 124.f}, {254.f, 104.f}, {312.f, 84.f}})
-        paintPine(painter, {x + dx, foot + 56}, height, Color::hex(0x24526a));
+    const Vector2 foot{painter.size().x / 2, 44};
+    const auto at = [foot](float x, float y) { return foot + Vector2{x, y}; };
+    paintPeak(painter, at(-60, 100), 300, 180);
+    paintPeak(painter, at(120, 100), 380, 236);
+    for (const auto& [x, width, height] : {std::array{-220.f, 480.f, 110.f}, {230.f, 440.f, 96.f}})
+        painter.fill(above(foot.y + 84, hill(foot.x + x, foot.y + 84, width, height)),
+            {Color::hex(0x8ccf4c), Color::hex(0x54a440)});
+    for (const Vector3 pine : {Vector3{-330, 160, 78}, {-270, 176, 94}, {-206, 180, 80}, {236, 166, 82}, {296, 158, 96}})
+        paintPine(painter, at(pine.x, pine.y), pine.z, Color::hex(0x2f8f5f));
+    paintShore(painter, foot);
+    paintLighthouse(painter, at(420, 70));
+    paintHouse(painter, at(-150, 66), 96, Color::hex(0x3a9be8));
+    paintHouse(painter, at(96, 66), 90, Color::hex(0xf5a22b));
+    paintHouse(painter, at(-28, 56), 124, Color::hex(Palette::red));
+    for (const Vector3 pine : {Vector3{-430, 66, 104}, {-368, 58, 132}, {326, 60, 108}})
+        paintPine(painter, at(pine.x, pine.y), pine.z, Color::hex(0x2f8f4f));
+    paintTree(painter, at(-272, 54), 104, Color::hex(0xf49ab8));
+    paintTree(painter, at(216, 54), 112, Color::hex(0x5cb83c));
 }
 
 void paintSeaAndSky(Painter& painter)
 {
     const auto [width, height] = painter.size();
     const float x = width / 2;
-    painter.fill(Shape::box({0, horizon, width, height - horizon}), {Color::hex(0x4d94bd), Color::hex(0xfbe6c4)});
+    painter.fill(Shape::box({0, horizon, width, height - horizon}), {Color::hex(0x3ca4f0), Color::hex(0xe4f6f8)});
     const Shape glow = Shape::disc({x, horizon + 60}, 620);
     painter.fill(glow, Paint::radialFrom(Color::hex(0xfff4d8, 0.85f), Color::hex(0xfff4d8, 0)));
-    painter.fill(Shape::box({0, 0, width, horizon}), {Color::hex(0x9fcbd2), Color::hex(0x1c5a80)});
+    painter.fill(Shape::box({0, 0, width, horizon}), {Color::hex(0x58dcdc), Color::hex(0x1c7ccb)});
     uint32_t chance = 7; // the same waves every time
     const auto random = [&chance](float from, float to) {
         chance = chance * 1664525 + 1013904223;
@@ -191,12 +234,9 @@ Ref<Sprite> layOutSeascape(const Place& screen)
     const float water = -UiScreen::height / 2 + horizon;
     addFog(screen, {-560, water + 130}, 0.2f);
     addFog(screen, {620, water + 210}, 0.7f);
-    Place(screen.parent, {-580, water - 46, 1160, 420}).picture(Art::get("Loading: island"));
+    Place(screen.parent, {-580, water - 120, 1160, 420}).picture(Art::get("Loading: island"));
     addFog(screen, {-960, water - 20}, 0.5f);
     addFog(screen, {980, water - 30}, 0.1f);
-    addFog(screen, {480, water + 20}, 0.55f);
-    addFog(screen, {-440, water + 12}, 0.85f);
-    addFog(screen, {30, water - 44}, 0.4f);
     return Place(screen.parent, {-550, 232, 1100, 280}).picture(Art::get("Loading: logo"));
 }
 
@@ -213,7 +253,7 @@ void LoadingScene::layOut(Ref<SceneObject> root)
     const float low = -UiScreen::height / 2;
     const Place line(screen.parent, {-460, low + 130, 920, 58});
     const auto bar = screen.object("LoadingBar")->addComponent<LoadingBar>();
-    line.picture(StockArt::inset(0x5f8ba6));
+    line.picture(StockArt::darkPlate());
     const auto fill = line.inset(5, 5).picture(StockArt::barFill(0xffb53a));
     bar->loadingLine = fill->object()->addComponent<ProgressBar>();
     const auto text = [](const Place& place, float size) {
@@ -224,7 +264,7 @@ void LoadingScene::layOut(Ref<SceneObject> root)
         return label;
     };
     bar->percentsLabel = text(line, 36);
-    bar->textsLabel = text({screen.parent, {-800, low + 38, 1600, 76}}, 34);
+    bar->textsLabel = text(Place(screen).bottom(124).top(96).inset(80, 0), 34);
     scene->loadingBar = bar;
     scene->loading = layOutLoadingOverlay(root);
 }

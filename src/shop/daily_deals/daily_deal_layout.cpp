@@ -30,8 +30,8 @@ void PrizeSpot::layOut(Ref<SceneObject> root)
     spot->background = whole.picture(StockArt::plate(Palette::cream));
     spot->spriteViewer = OfferCard::addItemViewer(whole);
     spot->quantity = whole.label("", {.size = 32, .color = CandyLabel::LabelColor::SceneLabelColor});
-    anchorInSpot(spot->spriteViewer->viewerWidget, spot->background, {0.14f, 0.2f, 0.72f, 0.76f});
-    anchorInSpot(spot->quantity->uilabel(), spot->background, {0.04f, 0.04f, 0.92f, 0.38f});
+    anchorInSpot(spot->spriteViewer->viewerWidget, spot->background, {0.16f, 0.3f, 0.68f, 0.66f});
+    anchorInSpot(spot->quantity->uilabel(), spot->background, {0.04f, 0.05f, 0.92f, 0.3f});
     spot->chestInfoButton = OfferCard::addInfoButton(whole.middle(50, 50));
     anchorInSpot(spot->chestInfoButton->object()->component<Widget>(), spot->background, {0.7f, 0.68f, 0.34f, 0.36f});
 }

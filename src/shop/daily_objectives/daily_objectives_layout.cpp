@@ -13,6 +13,8 @@
 #include "world/art/hud/icons.h"
 #include "world/art/hud/shop_art.h"
 #include "world/board_view/merge_item_sprite_viewer.h"
+#include "shell/layouts/price_sign.h"
+#include "shell/layouts/glyphs.h"
 
 namespace quarrytide {
 
@@ -58,7 +60,7 @@ Ref<CandyButton> addSkipButton(const Place& place)
     button->label->anchors.right.offset = -112;
     Place price = Place::within(button->label->object()->parent()->component<Widget>()).right(114);
     price.right(16);
-    price.left(46).picture(Icons::of(Icon::Crystals));
+    price.left(50).picture(priceSign(Glyphs::crystals));
     button->rightLabel = price.label("", {.size = 36, .color = edgedText})->uilabel();
     return button;
 }

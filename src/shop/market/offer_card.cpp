@@ -91,7 +91,7 @@ Ref<CandyLabel> OfferCard::addAmount() const
 
 Ref<CandyLabel> OfferCard::addAmountBelow() const
 {
-    return addCardAmount(footnote.inset(-12, -9));
+    return addCardAmount(Place(footnote.parent, {footnote.area.x - 12, footnote.area.y, footnote.area.width + 24, 58}));
 }
 
 Ref<Sprite> OfferCard::addLargePicture() const

@@ -13,6 +13,7 @@
 #include "world/art/hud/icons.h"
 #include "world/art/hud/shop_art.h"
 #include "world/hud/hud_pieces.h"
+#include "shell/layouts/showcase.h"
 
 namespace quarrytide {
 
@@ -93,8 +94,8 @@ void addPiggyBar(PiggyEventPopUp& popUp, Place place)
 
 Ref<Sprite> addPiggy(PiggyEventPopUp& popUp, Place place)
 {
-    place.middle(440, 440).shine();
-    const auto piggy = Place(place).top(370).picture(ShopArt::piggyBank(0));
+    place = Showcase::rose.addTo(place);
+    const auto piggy = Place(place).top(350).picture(ShopArt::piggyBank(0));
     piggy->object()->addComponent<Floating>();
     popUp.prizesViewer = CurrencyPrizesViewer::addTo(place);
 
@@ -136,7 +137,7 @@ Ref<SceneObject> addPiggyMessage(const Place& place, TranslationKey headline, Tr
     const auto message = place.widget<Widget>("Message");
     Place room = Place::within(message);
     room.top(76).label(headline, {.size = 52, .color = CandyLabel::LabelColor::PopUpHighlightColor});
-    room.label(text, {.size = 35});
+    room.label(text, {.size = 36});
     return message->object();
 }
 }
@@ -150,7 +151,7 @@ void PiggyEventPopUp::layOut(Ref<SceneObject> root)
     Place inside = frame.inside;
     const Place buttons = inside.bottom(120, 26);
     const Place bar = inside.bottom(190, 24);
-    const auto piggy = addPiggy(*popUp, inside.left(480, 20));
+    const auto piggy = addPiggy(*popUp, inside.left(480, 12));
     Place words = inside.inset(20, 24);
     const auto timer = addPiggyTimer(*popUp, words.bottom(70, 10));
     const auto offer = addPiggyOffer(*popUp, buttons);

@@ -18,6 +18,7 @@
 #include "world/board_view/merge_item_sprite_viewer.h"
 #include "world/feedback/animated_icon.h"
 #include "world/hud/hud_pieces.h"
+#include "shell/layouts/showcase.h"
 
 #include <cmath>
 #include <numbers>
@@ -116,9 +117,9 @@ void addSpinButtons(FortuneWheelPopUp& popUp, const Place& place)
 Ref<SceneObject> addWonPrize(FortuneWheelPopUp& popUp, const Place& place)
 {
     const auto root = place.widget<Widget>("Won");
-    const Place inside = Place::within(root);
+    const Place inside = Showcase::violet.addTo(Place::within(root));
     inside.middle(680, 680).shine();
-    popUp.rewardItem = addWheelPrize(inside.middle(420, 470), "Prize", 120);
+    popUp.rewardItem = addWheelPrize(inside.middle(380, 420), "Prize", 120);
     return root->object();
 }
 }
@@ -133,9 +134,9 @@ void FortuneWheelPopUp::layOut(Ref<SceneObject> root)
         addWheel(stage.middle(WheelArt::RIM, WheelArt::RIM), root->getOrAddComponent<UTweenManager>());
     const auto won = addWonPrize(*popUp, stage);
 
-    side = side.middle(side.area.width, 640);
-    const Place card = side.top(300, 40).plate();
-    popUp->popupTitle = card.inset(12).label("", {.size = 52, .color = CandyLabel::LabelColor::PopUpHighlightColor});
+    side = side.plate();
+    side.top(220).middle(190, 190).picture(Icons::of(Icon::Gift))->object()->addComponent<Floating>();
+    popUp->popupTitle = side.top(220).inset(16, 4).label("", {.size = 46, .color = CandyLabel::LabelColor::PopUpHighlightColor});
     addSpinButtons(*popUp, side.inset(24, 0));
     popUp->getReward = side.inset(24, 0).middle(side.area.width - 48, 124).button(_("Claim"), {.size = 56});
     popUp->prizesViewer = CurrencyPrizesViewer::addTo(stage.middle(300, 220));

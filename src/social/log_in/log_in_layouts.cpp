@@ -3,6 +3,8 @@
 #include "social/log_in/merge_profile_info_viewer.h"
 #include "social/log_in/merge_profiles_pop_up.h"
 #include "social/log_in/social_log_in_pop_up.h"
+#include "shell/layouts/speaker_frame.h"
+#include "world/art/hud/icons.h"
 
 namespace quarrytide {
 
@@ -37,14 +39,12 @@ void MergeProfilesPopUp::layOut(Ref<SceneObject> root)
 
 void SocialLogInPopUp::layOut(Ref<SceneObject> root)
 {
-    const PopUpFrame frame(root, {900, 640}, _("Log In"));
+    SpeakerFrame offer(root, _("Log In"), HeroType::Police);
     const auto popUp = root->addComponent<SocialLogInPopUp>();
-    Place inside = frame.inside;
-    const Place buttons = inside.bottom(118, 20);
-    popUp->skipButton = buttons.column(0, 2).middle(340, 118).button(_("Later"), {.color = Palette::blue});
-    popUp->logInButton = buttons.column(1, 2).middle(340, 118).button(_("Log In"));
-    inside.left(220, 24).middle(200, 200).emoji(Glyphs::population);
-    inside.label(_("Log in to keep your island safe and to find your friends."), {.size = 40});
+    popUp->skipButton = offer.buttons.column(0, 2).button(_("Later"), {.color = Palette::blue});
+    popUp->logInButton = offer.buttons.column(1, 2).button(_("Log In"));
+    offer.show(Icons::of(Icon::Population));
+    offer.addText(_("Log in to keep your island safe and to find your friends."));
 }
 
 }

@@ -12,6 +12,7 @@
 #include "world/art/heroes/hero_portraits.h"
 #include "world/art/hud/battle_pass_art.h"
 #include "world/art/hud/icons.h"
+#include "shell/layouts/showcase.h"
 
 namespace quarrytide {
 
@@ -79,11 +80,11 @@ void BattlePassGoldenTicket::layOut(Ref<SceneObject> root)
 
 void BattlePassBuyoutOffer::layOut(Ref<SceneObject> root)
 {
-    const PopUpFrame frame(root, {1000, 780}, _("One more stage?"), Palette::violet);
+    const PopUpFrame frame(root, {1160, 780}, _("One more stage?"), Palette::violet);
     const auto popUp = root->addComponent<BattlePassBuyoutOffer>();
 
     Place inside = frame.inside;
-    inside.left(330, 16).middle(460, 460).picture(HeroPortraits::figure(HeroType::Mayor));
+    Showcase::violet.addTo(inside.left(420, 32)).middle(480, 480).picture(HeroPortraits::figure(HeroType::Mayor));
     popUp->buyButton = inside.bottom(120, 26).middle(340, 120).crystalsButton();
     const Place tray = inside.bottom(270, 10);
     popUp->contentBackground = tray.picture(StockArt::plate());

@@ -103,7 +103,7 @@ void addPassThemes(MainBattlePassPopUp& popUp, const Place& picture, const Place
     popUp.battlePassType = popUp.object()->addComponent<StateLayout>();
     for (const BattlePassTheme& theme : BattlePassTheme::all())
         popUp.battlePassType->add(theme.type,
-            {picture.middle(256, 256).picture(theme.poster()),
+            {picture.middle(226, 226).picture(theme.poster()),
                 text.label(theme.howToEarn, {.size = 32, .align = TextAlign::Left})});
 }
 
@@ -191,9 +191,8 @@ void MainBattlePassPopUp::layOut(Ref<SceneObject> root)
     Place inside = frame.inside;
     addPassTracks(*popUp, inside.bottom(2 * passBandHeight + passBarHeight, 16));
     addPassCounters(*popUp, inside.right(340, 30).inset(0, 14));
-    Place picture = inside.left(240, 24);
-    picture.area.x -= 8;
-    picture.area.y += 22; // It reaches up beside the ribbon.
+    Place picture = inside.left(232, 24);
+    picture.area.y += 12; // It reaches up beside the ribbon.
     addPassHeadlines(*popUp, inside.top(72), frame.closeButton);
     addPassThemes(*popUp, picture, inside);
 

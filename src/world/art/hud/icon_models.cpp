@@ -215,7 +215,7 @@ void clapperboard(Model& m)
         m.softBox({40, 0, 0}, {82, 14, 10}, 2.5f, lacquer(0x40386c));
         for (int i = 0; i < 3; ++i) m.paint(Shape::line({10 + 25.0f * i, -3}, {22 + 25.0f * i, 17}, 10), Tint::white);
     };
-    m.softBox({0, -40, 0}, {80, 50, 9}, 4, lacquer(Tint::violet));
+    m.softBox({0, -40, 0}, {80, 50, 9}, 4, lacquer(0x40386c)); // It is dark, to show on violet buttons.
     m.paint(playSign({-2, -16}, 16), Tint::white);
     m.placed({-40, 8, 0}, 1, 0, bar);
     m.tilted({-40, 22, 0}, {0, 0, 1}, 16, bar);

@@ -10,6 +10,8 @@
 
 #include <fmt/format.h>
 
+#include <algorithm>
+
 namespace quarrytide {
 
 namespace {
@@ -51,6 +53,23 @@ void paintSaleStage(Painter& painter, const Color& wall, const Color& floor)
         paintPennants(painter, floor);
     });
     painter.stroke(body, dark, 5);
+}
+
+void paintPlainStage(Painter& painter, const Color& wall, const Color& floor)
+{
+    const Color white{1, 1, 1, 1}, shade = Color::hex(0x20102c);
+    const Vector2 size = painter.size(), light{size.x / 2, size.y * 0.5f};
+    const float reach = std::max(size.x, size.y) * 0.66f;
+    const Shape body = Shape::box(painter.box(), 30);
+    painter.fill(body, {wall, wall.mixedWith(white, 0.62f)});
+    painter.clip(body, [&] {
+        painter.fill(Shape::star(light, reach * 1.4f, reach * 0.18f, 16) & Shape::disc(light, reach),
+            Paint::radialFrom(white.withAlpha(0.6f), white.withAlpha(0)));
+        const Shape ground = Shape::ellipse({-size.x * 0.3f, -size.y * 0.3f, size.x * 1.6f, size.y * 0.58f});
+        painter.fill(ground, {floor.mixedWith(white, 0.3f), floor.mixedWith(shade, 0.2f)});
+        painter.stroke(ground, white.withAlpha(0.55f), 4);
+    });
+    painter.stroke(body, wall.mixedWith(shade, 0.4f), 4);
 }
 
 void paintSaleSticker(Painter& painter, const Color& color)
@@ -159,6 +178,15 @@ Own<Picture> SaleArt::stage(unsigned wallRgb, unsigned floorRgb)
     if (!Art::find(name))
         Art::addResizing(name, {560, 640},
             [=](Painter& painter) { paintSaleStage(painter, Color::hex(wallRgb), Color::hex(floorRgb)); });
+    return Art::find(name);
+}
+
+Own<Picture> SaleArt::plainStage(unsigned wallRgb, unsigned floorRgb)
+{
+    const std::string name = fmt::format("plain stage {:06x} {:06x}", wallRgb, floorRgb);
+    if (!Art::find(name))
+        Art::addResizing(name, {420, 560},
+            [=](Painter& painter) { paintPlainStage(painter, Color::hex(wallRgb), Color::hex(floorRgb)); });
     return Art::find(name);
 }
 

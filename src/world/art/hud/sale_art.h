@@ -11,6 +11,7 @@ struct SaleArt {
     static constexpr unsigned burgundy = 0xc2385a, purple = 0x8a4cd8;
 
     static Own<Picture> stage(unsigned wallRgb, unsigned floorRgb); // Rays and pennants over a floor. It fits any size.
+    static Own<Picture> plainStage(unsigned wallRgb, unsigned floorRgb); // The same without pennants, and lighter.
     static Own<Picture> sticker(unsigned rgb); // A jagged disc.
     static Own<Picture> dog();
 

@@ -1,0 +1,16 @@
+#pragma once
+
+#include "shell/layouts/place.h"
+
+namespace quarrytide {
+
+// The lit, coloured window in which a pop-up shows what it is about: a hero, an item or a prize.
+struct Showcase {
+    unsigned wall, floor;
+
+    static const Showcase meadow, evening, violet, rose;
+
+    Place addTo(const Place& place) const; // Returns the room in it.
+};
+
+}
