@@ -34,7 +34,7 @@ def tests_with_screenshots():
         for test in TEST.finditer(source):
             if has_helper or TAKES_SCREENSHOT.search(test[0]):
                 program = "test_" + file.relative_to(ROOT / "tests").parts[0]
-                programs[program] += [f"{test[1]}.{test[2]}", f"*/{test[1]}.{test[2]}/*"]
+                programs[program] += [f"{test[1]}.{test[2]}", f"*{test[1]}.{test[2]}/*"]
     return programs
 
 

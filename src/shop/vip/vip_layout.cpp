@@ -41,10 +41,10 @@ Ref<VipBuyButton> VipBuyButton::addTo(const Place& place, const std::string& nam
     widget->_button = inside.moneyButton();
     widget->_button->object()->setName("BuyButton");
 
-    const auto tag = inside.inset(14, -14).bottom(36).picture(StockArt::plate(Palette::green));
+    const auto tag = inside.inset(0, -14).bottom(38).picture(StockArt::plate(Palette::green));
     widget->_freeTrialTag = tag->object();
     widget->_freeTrialLabel =
-        Place::within(tag).inset(10, 3).label("", {.size = 22, .color = CandyLabel::LabelColor::SceneLabelColor});
+        Place::within(tag).inset(12, 4).label("", {.size = 22, .color = CandyLabel::LabelColor::SceneLabelColor});
     return widget;
 }
 
