@@ -43,7 +43,8 @@ def run_shard(program, patterns, shard, settings):
     run = subprocess.run([BUILD / "tests" / program, "--gtest_filter=" + ":".join(patterns)], text=True, errors="replace",
                          stdout=subprocess.PIPE, stderr=subprocess.STDOUT,
                          env=os.environ | settings | {"GTEST_TOTAL_SHARDS": str(JOBS), "GTEST_SHARD_INDEX": str(shard)})
-    faults = re.findall(r"In the screenshot .*", run.stdout)
+    # Latin words on a Russian screen don't count either, because many tests show texts of their own.
+    faults = [flaw for flaw in re.findall(r"In the screenshot .*", run.stdout) if ' says "' not in flaw]
     if run.returncode not in (0, 1):
         faults.append(f"{program} has crashed:\n" + "\n".join(run.stdout.splitlines()[-10:]))
     for test in re.findall(r"^\[  FAILED  \] ([^ ,]+).*\(\d+ ms\)$", run.stdout, re.MULTILINE):

@@ -1,8 +1,8 @@
 #include "events/tournament_views/tournament_pieces.h"
 
 #include "shell/layouts/glyphs.h"
-#include "shell/widgets/backward_timer.h"
 #include "shell/layouts/showcase.h"
+#include "shell/widgets/backward_timer.h"
 
 #include <algorithm>
 

@@ -2,8 +2,8 @@
 #include "popups/pieces/discount_badge.h"
 #include "shell/layouts/motion.h"
 #include "shell/layouts/pop_up_frame.h"
-#include "world/board_view/item_viewers.h"
 #include "shell/layouts/showcase.h"
+#include "world/board_view/item_viewers.h"
 
 namespace quarrytide {
 

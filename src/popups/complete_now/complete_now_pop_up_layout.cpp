@@ -1,11 +1,11 @@
 #include "popups/complete_now/complete_now_pop_up.h"
 #include "popups/pieces/countdown_plate.h"
 #include "shell/layouts/pop_up_frame.h"
+#include "shell/layouts/showcase.h"
 #include "shell/widgets/backward_timer.h"
 #include "shell/widgets/state_layout.h"
 #include "world/art/hud/icons.h"
 #include "world/board_view/item_viewers.h"
-#include "shell/layouts/showcase.h"
 
 namespace quarrytide {
 

@@ -2,8 +2,8 @@
 #include "popups/contents/info_content_overview_pop_up.h"
 #include "popups/contents/item_tab.h"
 #include "shell/layouts/pop_up_frame.h"
-#include "world/board_view/item_viewers.h"
 #include "shell/layouts/showcase.h"
+#include "world/board_view/item_viewers.h"
 
 namespace quarrytide {
 
@@ -58,10 +58,10 @@ void InfoContentOverviewPopUp::layOut(Ref<SceneObject> root)
     popUp->contentTable->padding = {0, 14}; // The third block is cut off, which shows that the list goes on.
 
     Place side = inside.inset(0, 12);
-    const Place chest = Showcase::meadow.addTo(side.top(340, 16));
+    const Place chest = Showcase::meadow.addTo(side.top(320, 8));
     popUp->chestSprite = ItemViewers::addTo(chest.middle(240, 240));
-    side.top(96).label(_("Drop chances"), {.size = 40});
-    side.top(200).inset(12, 0).label(_("The number after a name tells how many of these items you get."), {.size = 30});
+    side.top(96, 10).label(_("Drop chances"), {.size = 38});
+    side.top(230).inset(6, 0).label(_("The number after a name tells how many of these items you get."), {.size = 30});
 }
 
 }

@@ -6,9 +6,9 @@
 #include "popups/item_help/tile_item_viewer.h"
 #include "shell/layouts/motion.h"
 #include "shell/layouts/pop_up_frame.h"
+#include "shell/layouts/showcase.h"
 #include "world/art/hud/icons.h"
 #include "world/board_view/item_viewers.h"
-#include "shell/layouts/showcase.h"
 
 namespace quarrytide {
 
@@ -77,7 +77,7 @@ void ItemInfoPopUp::layOut(Ref<SceneObject> root)
 
 void FactoryItemInfoPopUp::layOut(Ref<SceneObject> root)
 {
-    const PopUpFrame frame(root, {1000, 740}, _("Factory"));
+    const PopUpFrame frame(root, {1040, 770}, _("Factory"));
     Place inside = frame.inside;
     const auto popUp = root->addComponent<FactoryItemInfoPopUp>();
     const FromTo items = layOutFromTo(inside.top(420, 12), 230, 360);

@@ -47,8 +47,7 @@ Ref<Sprite> addMarketTab(MarketPopUp& popUp, const Place& place, const MarketTab
     const auto selected = face.picture(ShopArt::tab(true));
     face = face.inset(12, 8);
     face.top(8);
-    face.left(52, 8).picture(Icons::of(look.icon));
-    face.right(6);
+    face.left(50, 6).picture(Icons::of(look.icon));
     face.label(ItemTabsTranslation::getTranslation(look.tab), {.size = 32});
     if (look.tab == ItemsTabs::Special) {
         const Vector2 corner{place.area.width / 2 - 20, place.area.height / 2 - 10};
@@ -82,9 +81,9 @@ void addMarketShelf(MarketPopUp& popUp, const Place& place)
 
 void addMarketRefresh(MarketPopUp& popUp, const Place& place)
 {
-    Place line = place.middle(1060, place.area.height);
-    line.left(56).picture(Icons::of(Icon::Timer));
-    line.left(230, 6).label(_("New stock in"), {.size = 34});
+    Place line = place.middle(1200, place.area.height);
+    line.left(380, 10).label(_("New stock in"), {.size = 34, .align = TextAlign::Right});
+    line.left(56, 6).picture(Icons::of(Icon::Timer));
     const auto time = line.left(190).label(
         "", {.size = 38, .color = CandyLabel::LabelColor::PopUpHighlightColor, .align = TextAlign::Left});
     time->object()->setName("RefreshTime");

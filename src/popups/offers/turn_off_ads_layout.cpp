@@ -24,7 +24,7 @@ Own<Picture> noEntrySign()
 
 void TurnOffAdsPopUp::layOut(Ref<SceneObject> root)
 {
-    const PopUpFrame frame(root, {900, 780}, _("Remove Ads!"), Palette::orange);
+    const PopUpFrame frame(root, {980, 780}, _("Remove Ads!"), Palette::orange);
     const auto popUp = root->addComponent<TurnOffAdsPopUp>();
     Place inside = frame.inside;
     popUp->buyButton = inside.bottom(120, 16).middle(380, 120).moneyButton();

@@ -2,10 +2,10 @@
 #include "popups/pieces/reward_item.h"
 #include "popups/tasks/task_pop_up.h"
 #include "shell/layouts/pop_up_frame.h"
+#include "shell/layouts/showcase.h"
 #include "shell/text/ui_rich_label.h"
 #include "shell/widgets/state_layout.h"
 #include "world/task_icons/task_icon.h"
-#include "shell/layouts/showcase.h"
 
 namespace quarrytide {
 

@@ -2,9 +2,11 @@
 
 #include "catalogue/tasks/i_task.h"
 #include "catalogue/tasks/i_task_list_scene.h"
+#include "data/translations/translation.h"
 #include "economy/rewards/currency_prizes_viewer.h"
 #include "engine/scene/scene_tree.h"
 #include "shell/scenes/pop_up_background.h"
+#include "shell/text/ui_rich_label.h"
 #include "shell/widgets/black_overlay.h"
 #include "shell/widgets/state_layout.h"
 #include "world/composition/world_icon_storage.h"
@@ -53,6 +55,8 @@ void TaskRequirementPopUp::init(const WorldIconStorage& worldIconStorage)
     const bool isNew = args.mode == Mode::Requirement;
     popUpBackground->soundOnOpen = isNew ? soundEmergenceNewTask : soundCompleteTask;
     (isNew ? requirementTaskIcon : completeTaskIcon)->init(args.task, worldIconStorage);
+    completeTaskIcon->progressWidget->setActive(false); // Its tick says it all, and the count would be red.
+    description->text = Translation::_(args.task->taskInfo->taskCondition.description);
     initTapToContinue();
 }
 

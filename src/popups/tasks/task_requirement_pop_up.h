@@ -9,6 +9,7 @@ class CurrencyPrizesViewer;
 class ITask;
 class StateLayout;
 class TaskIcon;
+class UIRichLabel;
 class UTweenable;
 class UTweenManager;
 class WorldIconStorage;
@@ -38,6 +39,7 @@ public:
     Ref<UTweenManager> tween;
     Ref<Panel> animationZone; // The panel of the prizes.
     Ref<TaskIcon> requirementTaskIcon, completeTaskIcon;
+    Ref<UIRichLabel> description;
     Ref<UTweenable> tapToContinue;
     Ref<CurrencyPrizesViewer> prizesViewer;
     AudioClip soundCompleteTask, soundEmergenceNewTask;

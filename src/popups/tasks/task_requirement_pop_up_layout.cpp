@@ -3,6 +3,7 @@
 #include "popups/tasks/task_requirement_pop_up.h"
 #include "shell/layouts/motion.h"
 #include "shell/layouts/pop_up_frame.h"
+#include "shell/text/ui_rich_label.h"
 #include "shell/widgets/state_layout.h"
 #include "world/art/hud/hud_art.h"
 #include "world/task_icons/task_icon.h"
@@ -50,7 +51,7 @@ Ref<TaskIcon> addCardIcon(const Place& place)
 // Nothing here takes a tap, so every tap reaches the dimming behind it.
 void TaskRequirementPopUp::layOut(Ref<SceneObject> root)
 {
-    const auto holder = PopUpFrame::addHolder(root, {900, 910});
+    const auto holder = PopUpFrame::addHolder(root, {900, 1010});
     holder->forceFadeIn = true;
     holder->popUpSize = PopUpHolder::Size::BlackPopUp;
     const auto card = root->addComponent<TaskRequirementPopUp>();
@@ -62,7 +63,7 @@ void TaskRequirementPopUp::layOut(Ref<SceneObject> root)
     Place inside = Place::within(holder->widget);
     const Place title = inside.top(124);
     const Place hint = inside.bottom(64, 8);
-    const Place rewards = inside.bottom(360);
+    const Place rewards = inside.bottom(480);
     const auto coolLight = addCardLight(inside, 0xbfeaff), warmLight = addCardLight(inside, 0xfff0a0);
     const auto sparkles = addCardSparkles(inside);
     card->requirementTaskIcon = addCardIcon(inside);
@@ -79,10 +80,14 @@ void TaskRequirementPopUp::layOut(Ref<SceneObject> root)
     card->layout->add(Mode::GivePrize,
         {warmLight, sparkles, card->completeTaskIcon, addCardRibbon(title, _("Task completed!"), Palette::green)});
 
-    const auto tray = rewards.middle(720, 360).picture(StockArt::frame());
+    const auto tray = rewards.middle(900, 480).picture(StockArt::frame());
     Place onTray = Place::within(tray).inset(48, 40);
     onTray.bottom(14);
-    onTray.top(48).label(_("Reward"));
+    onTray.top(8);
+    card->description = onTray.top(108, 4).inset(16, 0).widget<UIRichLabel>("Description");
+    card->description->style.size = 40;
+    card->description->color = Color::hex(Palette::brown);
+    onTray.top(48).label(_("Reward"), {.color = CandyLabel::LabelColor::PopUpHighlightColor});
     const auto zone = SceneObject::create("Rewards", tray->object());
     card->animationZone = zone->addComponent<Panel>();
     card->prizesViewer = CurrencyPrizesViewer::addTo(Place(zone, onTray.area));

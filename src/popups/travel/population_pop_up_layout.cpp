@@ -1,7 +1,7 @@
 #include "popups/travel/population_pop_up.h"
 #include "shell/layouts/pop_up_frame.h"
-#include "world/art/hud/icons.h"
 #include "shell/layouts/showcase.h"
+#include "world/art/hud/icons.h"
 
 namespace quarrytide {
 

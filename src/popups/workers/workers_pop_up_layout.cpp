@@ -2,9 +2,9 @@
 #include "popups/workers/workers_pop_up.h"
 #include "shell/layouts/motion.h"
 #include "shell/layouts/pop_up_frame.h"
+#include "shell/layouts/showcase.h"
 #include "shell/widgets/state_layout.h"
 #include "world/art/hud/icons.h"
-#include "shell/layouts/showcase.h"
 
 namespace quarrytide {
 

@@ -1,8 +1,8 @@
 #include "shell/layouts/pop_up_frame.h"
+#include "shell/layouts/showcase.h"
 #include "shell/messages/game_story_pop_up.h"
 #include "shell/tween/tweenable.h"
 #include "world/art/heroes/hero_portraits.h"
-#include "shell/layouts/showcase.h"
 
 #include <algorithm>
 
@@ -21,7 +21,7 @@ Ref<UTweenable> layOutStoryPanel(const Place& place, const StoryPanel& panel)
     const auto card = place.picture(StockArt::frame());
     card->object()->setName("Part");
     Place inside = Place::within(card).inset(38, 42);
-    inside.bottom(170, 12).inset(22, 0).label(panel.text, {.size = 36});
+    inside.bottom(180, 4).inset(14, 12).label(panel.text, {.size = 36});
     panel.ground.addTo(inside).inset(-18).picture(HeroPortraits::figure(panel.hero, panel.mood));
     return card->object()->addComponent<UTweenable>();
 }

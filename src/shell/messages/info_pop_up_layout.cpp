@@ -6,7 +6,7 @@ namespace quarrytide {
 
 void InfoPopUp::layOut(Ref<SceneObject> root)
 {
-    const PopUpFrame frame(root, {940, 900}, _("About"));
+    const PopUpFrame frame(root, {1060, 900}, _("About"));
     const auto popUp = root->addComponent<InfoPopUp>();
     Place inside = frame.inside;
     const Place buttons = inside.bottom(112, 24);
@@ -18,6 +18,8 @@ void InfoPopUp::layOut(Ref<SceneObject> root)
     popUp->labelGameVersion = facts.top(60).label("", {.size = 34});
     popUp->_labelSubscriptionInfo = facts.bottom(76).label("", {.size = 30});
     popUp->labelPlayerID = facts.label("", {.size = 36});
+    for (const auto& label : {popUp->_labelSubscriptionInfo, popUp->labelPlayerID})
+        label->uilabel()->style.codes = TextCodes::None; // They show ids from outside.
 }
 
 }

@@ -1,9 +1,9 @@
 #include "economy/rewards/currency_prize_viewer.h"
 #include "economy/rewards/currency_prizes_viewer.h"
 #include "shell/layouts/pop_up_frame.h"
+#include "shell/layouts/showcase.h"
 #include "shell/messages/purchase_pop_up.h"
 #include "world/art/hud/icons.h"
-#include "shell/layouts/showcase.h"
 
 namespace quarrytide {
 

@@ -68,7 +68,8 @@ void paintHouse(Painter& painter, Vector2 foot, float size, const Color& roof)
     painter.fill(part(-0.4f, 0, 0.8f, 0.6f), {Color::hex(0xe8d4b4), Color::hex(0xfff6e0)});
     painter.fill(part(0.18f, 0.7f, 0.13f, 0.32f), Color::hex(0xc8583c));
     const Shape gable = Shape::polygon(
-        {foot + Vector2{-0.52f, 0.55f} * size, foot + Vector2{0.52f, 0.55f} * size, foot + Vector2{0, 1.05f} * size}, 3);
+        {foot + Vector2{-0.52f, 0.55f} * size, foot + Vector2{0.52f, 0.55f} * size, foot + Vector2{0, 1.05f} * size},
+        3);
     paintLit(painter, gable, foot.x, roof);
     painter.fill(part(-0.28f, 0, 0.2f, 0.38f), Color::hex(0x8a5a34));
     painter.fill(part(0.06f, 0.18f, 0.22f, 0.22f), Color::hex(0x58b8f8));
@@ -90,7 +91,8 @@ void paintLighthouse(Painter& painter, Vector2 foot)
 
 void paintPeak(Painter& painter, Vector2 foot, float width, float height)
 {
-    const Shape rock = Shape::polygon({foot - Vector2{width / 2, 0}, foot + Vector2{width / 2, 0}, foot + Vector2{0, height}}, 16);
+    const Shape rock =
+        Shape::polygon({foot - Vector2{width / 2, 0}, foot + Vector2{width / 2, 0}, foot + Vector2{0, height}}, 16);
     paintLit(painter, rock, foot.x + 8, Color::hex(0xc4b8bc));
     const Shape snow = Shape::star(foot + Vector2{0, height}, 96, 62, 9);
     paintLit(painter, rock & snow, foot.x + 8, Color::hex(0xfffaf0));
@@ -120,7 +122,8 @@ void paintIsland(Painter& painter)
     for (const auto& [x, width, height] : {std::array{-220.f, 480.f, 110.f}, {230.f, 440.f, 96.f}})
         painter.fill(above(foot.y + 84, hill(foot.x + x, foot.y + 84, width, height)),
             {Color::hex(0x8ccf4c), Color::hex(0x54a440)});
-    for (const Vector3 pine : {Vector3{-330, 160, 78}, {-270, 176, 94}, {-206, 180, 80}, {236, 166, 82}, {296, 158, 96}})
+    for (const Vector3 pine :
+        {Vector3{-330, 160, 78}, {-270, 176, 94}, {-206, 180, 80}, {236, 166, 82}, {296, 158, 96}})
         paintPine(painter, at(pine.x, pine.y), pine.z, Color::hex(0x2f8f5f));
     paintShore(painter, foot);
     paintLighthouse(painter, at(420, 70));

@@ -41,8 +41,8 @@ void ShopBundlePopUp::layOut(Ref<SceneObject> root)
     popUp->popUpPiece = Template(BundlePopUpPiece::TEMPLATE);
 
     Place inside = frame.inside;
-    Place value = inside.bottom(96, 8).middle(560, 96);
-    value.left(290, 14).label(_("Total value:"), {.size = 42, .align = TextAlign::Right});
+    Place value = inside.bottom(96, 8).middle(860, 96);
+    value.left(440, 14).label(_("Total value:"), {.size = 42, .align = TextAlign::Right});
     value.left(80, 6).picture(Icons::of(Icon::Crystals));
     popUp->crystalsProfit =
         value.label("", {.size = 48, .color = CandyLabel::LabelColor::SceneLabelColor, .align = TextAlign::Left});

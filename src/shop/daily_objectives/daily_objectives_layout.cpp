@@ -1,5 +1,7 @@
 #include "economy/rewards/currency_prizes_viewer.h"
+#include "shell/layouts/glyphs.h"
 #include "shell/layouts/pop_up_frame.h"
+#include "shell/layouts/price_sign.h"
 #include "shell/widgets/backward_timer.h"
 #include "shell/widgets/state_layout.h"
 #include "shop/daily_objectives/daily_objectives_goal.h"
@@ -13,8 +15,6 @@
 #include "world/art/hud/icons.h"
 #include "world/art/hud/shop_art.h"
 #include "world/board_view/merge_item_sprite_viewer.h"
-#include "shell/layouts/price_sign.h"
-#include "shell/layouts/glyphs.h"
 
 namespace quarrytide {
 
@@ -106,8 +106,8 @@ void DailyObjectivesTaskPiece::layOut(Ref<SceneObject> root)
 
     Place room = whole.inset(14);
     addObjectivePicture(*piece, room.left(104, 16));
-    const Place action = room.right(310, 14).middle(310, 94);
-    addObjectiveReward(*piece, room.right(280, 4));
+    const Place action = room.right(340, 10).middle(340, 94);
+    addObjectiveReward(*piece, room.right(270, 4));
     addObjectiveProgress(*piece, room);
 
     piece->buttonClaim = action.button(_("Claim"), {.size = 38});

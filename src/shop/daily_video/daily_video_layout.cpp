@@ -58,8 +58,8 @@ void DailyVideoPopUp::layOut(Ref<SceneObject> root)
 
     Place inside = frame.inside;
     inside.top(80).label(_("Watch videos for prizes. Each one is bigger than the last!"));
-    Place count = inside.bottom(90).middle(480, 90);
-    popUp->itemsQuantity = count.right(130, 16).label(
+    Place count = inside.bottom(90).middle(900, 90);
+    popUp->itemsQuantity = count.right(340, 16).label(
         "", {.size = 52, .color = CandyLabel::LabelColor::PopUpHighlightColor, .align = TextAlign::Left});
     count.label(_("Watched today:"), {.size = 40, .align = TextAlign::Right});
     inside.left(44);

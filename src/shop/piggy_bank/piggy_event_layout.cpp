@@ -1,6 +1,7 @@
 #include "economy/rewards/currency_prizes_viewer.h"
 #include "shell/layouts/motion.h"
 #include "shell/layouts/pop_up_frame.h"
+#include "shell/layouts/showcase.h"
 #include "shell/tween/tween_manager.h"
 #include "shell/tween/tweenable.h"
 #include "shell/widgets/backward_timer.h"
@@ -13,7 +14,6 @@
 #include "world/art/hud/icons.h"
 #include "world/art/hud/shop_art.h"
 #include "world/hud/hud_pieces.h"
-#include "shell/layouts/showcase.h"
 
 namespace quarrytide {
 

@@ -3,6 +3,7 @@
 #include "runtime/subjects/scene_context.h"
 #include "shell/layouts/motion.h"
 #include "shell/layouts/pop_up_frame.h"
+#include "shell/layouts/showcase.h"
 #include "shell/tween/tween_manager.h"
 #include "shell/tween/tweenable.h"
 #include "shell/widgets/candy_button.h"
@@ -18,7 +19,6 @@
 #include "world/board_view/merge_item_sprite_viewer.h"
 #include "world/feedback/animated_icon.h"
 #include "world/hud/hud_pieces.h"
-#include "shell/layouts/showcase.h"
 
 #include <cmath>
 #include <numbers>
@@ -135,8 +135,9 @@ void FortuneWheelPopUp::layOut(Ref<SceneObject> root)
     const auto won = addWonPrize(*popUp, stage);
 
     side = side.plate();
-    side.top(220).middle(190, 190).picture(Icons::of(Icon::Gift))->object()->addComponent<Floating>();
-    popUp->popupTitle = side.top(220).inset(16, 4).label("", {.size = 46, .color = CandyLabel::LabelColor::PopUpHighlightColor});
+    side.top(190).middle(170, 170).picture(Icons::of(Icon::Gift))->object()->addComponent<Floating>();
+    popUp->popupTitle =
+        side.top(220, 30).inset(12, 4).label("", {.size = 44, .color = CandyLabel::LabelColor::PopUpHighlightColor});
     addSpinButtons(*popUp, side.inset(24, 0));
     popUp->getReward = side.inset(24, 0).middle(side.area.width - 48, 124).button(_("Claim"), {.size = 56});
     popUp->prizesViewer = CurrencyPrizesViewer::addTo(stage.middle(300, 220));

@@ -1,9 +1,9 @@
 #include "shell/layouts/glyphs.h"
 #include "shell/layouts/pop_up_frame.h"
+#include "shell/layouts/speaker_frame.h"
 #include "social/log_in/merge_profile_info_viewer.h"
 #include "social/log_in/merge_profiles_pop_up.h"
 #include "social/log_in/social_log_in_pop_up.h"
-#include "shell/layouts/speaker_frame.h"
 #include "world/art/hud/icons.h"
 
 namespace quarrytide {

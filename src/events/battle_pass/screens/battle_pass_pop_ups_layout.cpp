@@ -8,11 +8,11 @@
 #include "shell/layouts/glyphs.h"
 #include "shell/layouts/motion.h"
 #include "shell/layouts/pop_up_frame.h"
+#include "shell/layouts/showcase.h"
 #include "shell/widgets/state_layout.h"
 #include "world/art/heroes/hero_portraits.h"
 #include "world/art/hud/battle_pass_art.h"
 #include "world/art/hud/icons.h"
-#include "shell/layouts/showcase.h"
 
 namespace quarrytide {
 
