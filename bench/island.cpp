@@ -1,4 +1,4 @@
-// The main island of a late player, with some 500 items and the HUD, drawn in software: the main thread's time for a
+// The crowded main island of a late player, with its HUD, drawn in software: the main thread's time for a
 // frame while the camera stands, pans and zooms, while five items merge and while fog lifts; and the program's memory.
 //
 // Standing and panning may cost 1.3 times a bare loop that copies the same textures. In motion the median frame may
@@ -6,11 +6,12 @@
 // within a tenth of where it stood after the second.
 #include "board/game/merge_clouds_logic.h"
 #include "board/game/merge_game_runner.h"
-#include "board/model/merge_table.h"
+#include "board/model/map_info.h"
 #include "engine/draw/window.h"
 #include "engine/scene/camera.h"
 #include "engine/scene/scene_tree.h"
 #include "engine/ui/sprite.h"
+#include "kit/hand.h"
 #include "kit/played_game.h"
 #include "world/iso/iso_input.h"
 #include "world/iso/merge_user_input.h"
@@ -125,7 +126,7 @@ void measureZoom(const std::string& what, float level)
     });
 }
 
-void measureFrames()
+void measureFrames(const PlayedGame& game)
 {
     const BareLoop bareLoop;
     playBeside(bareLoop, "Standing still", [](float) { });
@@ -136,12 +137,13 @@ void measureFrames()
     measureZoom("in", 0);
     measureZoom("back", startZoom);
 
-    PlayedGame::holdFifthItem("chicken-animal-factory:1");
+    game.holdFifthItem("chicken-animal-factory:1");
     measure("Merging five", [] {
-        PlayedGame::letGo();
+        Hand::letGo();
         return PlayedGame::play(120);
     });
 
+    Hand::clearTheView();
     const TableCloudInfo& zone = PlayedGame::lastZone();
     lookAt(PlayedGame::worldPointOf(zone.blockedPoints[zone.blockedPoints.size() / 2]));
     PlayedGame::play(30);
@@ -164,7 +166,7 @@ void measureLogIns(PlayedGame& game)
 {
     const auto megabytesAfter = [&game](int logIns) {
         for (int i = 0; i < logIns; ++i) game.logInAgain();
-        PlayedGame::play(150);
+        Hand::clearTheView(150);
         PlayedGame::rest();
         return megabytes("VmRSS");
     };
@@ -176,17 +178,15 @@ void measureLogIns(PlayedGame& game)
 
 int main()
 {
-    PlayedGame game(PlayedGame::Player::Late);
+    PlayedGame game(PlayedGame::Player::Crowded);
     PlayedGame::openWindow();
     game.start();
-    PlayedGame::play(120); // The camera flies to the zone that can be opened.
     lookAt(startPlace);
     PlayedGame::play(30);
     PlayedGame::rest();
-    const auto& cells = PlayedGame::runner().table->cells;
-    fmt::print("{} items\n", std::ranges::count_if(cells, [](const auto& entry) { return !!entry.second->content(); }));
+    fmt::print("{} items\n", PlayedGame::itemCount());
 
-    measureFrames();
+    measureFrames(game);
     fmt::print("Memory after zooming to both ends: at most {:.0f} MB\n", megabytes("VmHWM"));
     measureLogIns(game);
 }

@@ -8,6 +8,7 @@
 #include "board/model/merge_table.h"
 #include "data/json/json_resource.h"
 #include "engine/core/build_info.h"
+#include "kit/hand.h"
 #include "kit/played_game.h"
 
 #include <benchmark/benchmark.h>
@@ -22,30 +23,29 @@ namespace {
 constexpr int rounds = 15;
 
 // The frames from the drop until the workers are done, less what as many frames cost while the item was only held.
-double timeMerge()
+double timeMerge(const PlayedGame& game)
 {
-    PlayedGame::holdFifthItem("wheat-crops:0");
+    game.holdFifthItem("wheat-crops:0");
     const double idle = PlayedGame::play(9).median();
-    PlayedGame::letGo();
+    Hand::letGo();
     const Times frames = PlayedGame::rest();
     if (PlayedGame::runner().mergeMechanics->lastMove.value().moveType != MoveType::CellMerge)
         throw std::runtime_error("The five items didn't merge");
     return frames.sum() - idle * static_cast<double>(frames.all.size());
 }
 
-double measure()
+double measure(PlayedGame::Player player)
 {
-    PlayedGame game(PlayedGame::Player::Late);
+    PlayedGame game(player);
     game.start();
-    PlayedGame::play(120);
     const MergeTable& table = *PlayedGame::runner().table;
     Times merges, copies;
     for (int i = 0; i < rounds; ++i) {
-        merges.all.push_back(timeMerge());
+        merges.all.push_back(timeMerge(game));
         PlayedGame::play(1);
         copies.take([&] { benchmark::DoNotOptimize(table.clone()->toJSON().ToString()); });
     }
-    fmt::print("{} cells: {:.2f} ms, {:.2f} times the {:.2f} ms of copying and printing\n", table.cells.size(),
+    fmt::print("{} items on {} cells: {:.2f} ms, {:.2f} times the {:.2f} ms of copying and printing\n", PlayedGame::itemCount(), table.cells.size(),
         merges.median(), merges.median() / copies.median(), copies.median());
     return merges.median();
 }
@@ -67,11 +67,12 @@ void writeLargeMap(const std::filesystem::path& folder)
 
 int main()
 {
-    const double onIsland = measure();
+    measure(PlayedGame::Player::Late);
+    const double onIsland = measure(PlayedGame::Player::Crowded);
 
     const auto assets = std::filesystem::temp_directory_path() / fmt::format("quarrytide-assets-{}", getpid());
     writeLargeMap(assets);
     PackagedText::useFolder(assets);
-    fmt::print("Four times the cells: {:.2f} times as much\n", measure() / onIsland);
+    fmt::print("Four times the cells: {:.2f} times as much\n", measure(PlayedGame::Player::Crowded) / onIsland);
     std::filesystem::remove_all(assets);
 }

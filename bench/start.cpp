@@ -1,11 +1,7 @@
-// How soon the player can play and how smoothly pop-ups come.
-//
-// The first figures are the times from exec until the island is painted and begins to show, for games that were played
-// before and bring their own backend. They may be 1.2 s; the fade of 0.3 s that follows is asked for and doesn't count.
-// The last one is the main thread's longest frame while a pop-up opens: at most 16 ms.
+// How soon the player can play: the time from exec until the island is painted and begins to show, for games that were
+// played before and bring their own backend. It may be 1.2 s; the fade of 0.3 s that follows is asked for and doesn't
+// count. The program reads the machine's clock, so it meets the late player long after the last visit.
 #include "kit/played_game.h"
-#include "shell/messages/in_work_pop_up.h"
-#include "shell/scenes/game_scene.h"
 
 #include <fmt/format.h>
 
@@ -14,6 +10,7 @@
 #include <cstdio>
 #include <cstring>
 #include <filesystem>
+#include <optional>
 
 using namespace quarrytide;
 
@@ -39,41 +36,20 @@ double secondsToIsland(const std::string& program, const std::string& folder)
     return *seconds;
 }
 
-void print(const std::string& what, const Times& times, const char* unit)
+void measure(const std::string& island, const std::string& program, PlayedGame::Player player)
 {
-    fmt::print(
-        "{}: {:.2f} {} ({:.2f} to {:.2f})\n", what, times.median(), unit, std::ranges::min(times.all), times.worst());
-}
-
-void measureStart(const std::string& who, const std::string& program, const PlayedGame& game)
-{
+    const PlayedGame game(player);
     Times times;
     for (int i = 0; i < rounds; ++i) times.all.push_back(secondsToIsland(program, game.folder()));
-    print("From exec to the island of " + who, times, "s");
-}
-
-void measurePopUps(PlayedGame& game)
-{
-    PlayedGame::openWindow();
-    game.start();
-    PlayedGame::play(120);
-    Times longest;
-    for (int i = 0; i < rounds; ++i) {
-        Ref<MessagePopUp> shown;
-        InWorkPopUp::create(GameScene::activeScene(), {}, [&](auto popUp) { shown = popUp; });
-        longest.all.push_back(PlayedGame::play(60).worst());
-        shown->hide();
-        PlayedGame::play(45);
-    }
-    print("Longest frame while a pop-up opens", longest, "ms");
+    fmt::print("From exec to {}: {:.2f} s ({:.2f} to {:.2f})\n", island, times.median(), std::ranges::min(times.all),
+        times.worst());
 }
 }
 
 int main(int, char** arguments)
 {
     const auto program = std::filesystem::canonical(arguments[0]).parent_path().parent_path() / "quarrytide";
-    measureStart("a new player", program, PlayedGame(PlayedGame::Player::New));
-    PlayedGame game(PlayedGame::Player::Late);
-    measureStart("a late player", program, game);
-    measurePopUps(game);
+    measure("a new player's island", program, PlayedGame::Player::New);
+    measure("a late player's island", program, PlayedGame::Player::Late);
+    measure("a crowded island", program, PlayedGame::Player::Crowded);
 }

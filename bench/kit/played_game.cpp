@@ -14,26 +14,23 @@
 #include "board/tables/table_ids.h"
 #include "catalogue/items_list.h"
 #include "data/storage/key_value.h"
-#include "data/storage/key_value_reader.h"
 #include "economy/rewards/balances_manager.h"
+#include "engine/core/build_info.h"
+#include "engine/core/clock.h"
 #include "engine/core/main_thread.h"
 #include "engine/draw/window.h"
 #include "engine/files/files.h"
-#include "engine/input/input.h"
 #include "engine/scene/camera.h"
 #include "engine/scene/frame_loop.h"
 #include "engine/scene/scene_tree.h"
-#include "kit/finished_tasks.h"
-#include "kit/no_battle_pass.h"
-#include "kit/no_bonuses.h"
-#include "kit/no_piggy_bank.h"
-#include "kit/no_sales.h"
-#include "kit/no_tournament.h"
+#include "kit/hand.h"
+#include "popups/discoveries/discoveries_manager.h"
 #include "popups/terms/ensure_terms_of_service_route.h"
+#include "services/analytics/analytics_log.h"
+#include "services/bridge/desk_services.h"
 #include "shell/startup/load_game.h"
 #include "shell/startup/loading_scene.h"
 #include "standin/stand_in.h"
-#include "tutorials/framework/tutorial_manager.h"
 #include "world/art/items/item_models.h"
 #include "world/board_view/table_content_renderer.h"
 #include "world/composition/merge_world_scene_base.h"
@@ -42,15 +39,31 @@
 
 #include <chrono>
 #include <filesystem>
+#include <fstream>
 #include <random>
+#include <sstream>
 #include <thread>
+#include <unistd.h>
 
 namespace quarrytide {
 
 namespace {
 constexpr int framesPerSecond = 60;
-constexpr size_t kindsOfItems = 150, freeCells = 10;
-constexpr MergePoint firstOfRow{12, -6};
+constexpr int quietAfterLaunch = 2 * framesPerSecond; // The pop-ups of a launch come with pauses between them.
+constexpr int clearingColumns = 7, clearingRows = 4;
+
+JSONObject lateSavedGame()
+{
+    std::stringstream text;
+    text << std::ifstream(assetsFolder() + "/../tests/saved_games/late.json").rdbuf();
+    return JSONObject(text.str());
+}
+
+void letTheClockRunFrom(int64_t utcMilliseconds)
+{
+    const int64_t began = Clock::monotonicNanoseconds();
+    Clock::use({[=] { return utcMilliseconds + (Clock::monotonicNanoseconds() - began) / 1'000'000; }});
+}
 
 bool isIslandVisible()
 {
@@ -59,44 +72,44 @@ bool isIslandVisible()
 }
 
 // Heroes are left out, because their pieces change once the hero stands.
-std::vector<const MergeItem*> smallItems()
+std::vector<const MergeItem*> knownSmallItems()
 {
     std::vector<const MergeItem*> items;
     for (const std::string& groupId : ItemModels::groupIds())
         for (const MergeItem* item : ItemListBuilder::getGroup(groupId)->items)
             if (!item->multiCell() && item->heroType == HeroType::None && !groupId.ends_with("-hero")
-                && item->mergeAbility == MergeAbility::Mergeable && item->constructionDuration == 0)
+                && item->mergeAbility == MergeAbility::Mergeable && item->constructionDuration == 0
+                && DiscoveriesManager::Instance().isKnownItem(item->serializeId()))
                 items.push_back(item);
     return items;
 }
 
-void fillBoard(const MergeTable& table)
+std::vector<MergePoint> clearingAt(MergePoint corner)
 {
-    std::mt19937 dice(1);
-    std::vector<const MergeItem*> kinds;
-    std::ranges::sample(smallItems(), std::back_inserter(kinds), kindsOfItems, dice);
-    size_t left = table.cells.size();
-    for (const auto& [point, cell] : table.cells)
-        cell->setContent(left-- > freeCells ? MergeRules::createCellContent(kinds[dice() % kinds.size()]) : nullptr);
+    std::vector<MergePoint> points;
+    for (int column = 0; column < clearingColumns; ++column)
+        for (int row = 0; row < clearingRows; ++row) points.emplace_back(corner.x + 2 * column, corner.y + 2 * row);
+    return points;
 }
 
-void finishTutorials()
+// Answers the corner of the patch in the cleared fog zones that holds the fewest items.
+MergePoint findClearing()
 {
-    TutorialManager& tutorials = TutorialManager::Instance();
-    for (const auto& tutorial : tutorials.allTutorials()) tutorials.markAsFinished(tutorial->tutorialId);
-    tutorials.markAsFinished(tutorials.TutorialFreeEnergy->tutorialId); // It is played twice.
-}
-
-// Behind a pop-up the board is a still picture and takes no input, so all figures would look splendid.
-void requireFreeView()
-{
-    const auto scenes = SceneTree::componentsInScenes<MergeWorldSceneBase>();
-    if (!scenes.empty() && scenes.front()->isPopUpOpen.value()) throw std::runtime_error("A pop-up hides the island");
-}
-
-MergePoint inRow(int place)
-{
-    return {firstOfRow.x + 2 * place, firstOfRow.y};
+    const MergeTable& table = *PlayedGame::runner().table;
+    const MergeRules& rules = *PlayedGame::runner().tableController->mergeRules();
+    const auto obstacles = [&](MergePoint corner) {
+        int count = 0;
+        for (const MergePoint point : clearingAt(corner))
+            if (const auto cell = table.getCell(point); rules.isIgnoredCell(cell))
+                count += clearingColumns * clearingRows;
+            else if (cell->content())
+                ++count;
+        return count;
+    };
+    std::vector<MergePoint> corners;
+    for (const TableCloudInfo& zone : PlayedGame::runner().tableController->clouds())
+        corners.insert(corners.end(), zone.blockedPoints.begin(), zone.blockedPoints.end());
+    return std::ranges::min(corners, {}, obstacles);
 }
 
 void replaceItem(MergePoint point, const MergeItem* item)
@@ -116,8 +129,12 @@ PlayedGame::PlayedGame(Player player)
     : dataFolder(std::filesystem::temp_directory_path() / ("quarrytide-bench-" + std::to_string(getpid())))
 {
     logToTerminal(false);
-    start();
-    if (player == Player::Late) storeLatePlayer();
+    open();
+    if (player != Player::New) storeSavedGame();
+    startGame();
+    playUntil(&isIslandVisible);
+    clearing = findClearing();
+    if (player == Player::Crowded) crowdTheIsland();
     quit();
 }
 
@@ -126,22 +143,35 @@ PlayedGame::~PlayedGame()
     FrameLoop::endRun();
     backend.reset();
     Window::close();
+    Clock::use({});
     std::filesystem::remove_all(dataFolder);
 }
 
-void PlayedGame::start()
+// Does what the game's program does before it starts the game.
+void PlayedGame::open()
 {
     Files::usePersistentFolder(dataFolder);
+    AnalyticsLog::start();
+    useDeskServices();
     backend = std::make_unique<StandIn>(StandIn::Options{.dataFolder = dataFolder + "/backend"});
     GameConfig::useBackend(backend->url());
     KeyValue::setPrefix(GameConfig::GameId);
     KeyValue::writeString(EnsureTermsOfServiceRoute::TERMS_KEY, "accepted");
-    KeyValue::writeInt("rate.shown", 1'000'000); // A late player would be asked for a rating.
-    NoBonuses::putOffBalloons();
-    TutorialManager::disableTutorials().setValue(true); // The late player is made from a new one.
-    NoSales::putOff();
+}
+
+void PlayedGame::start()
+{
+    open();
     startGame();
     playUntil(&isIslandVisible);
+    Hand::clearTheView(quietAfterLaunch);
+}
+
+void PlayedGame::logInAgain()
+{
+    LoadGame::reloadGame();
+    playUntil(&isIslandVisible);
+    Hand::clearTheView();
 }
 
 void PlayedGame::quit()
@@ -152,39 +182,38 @@ void PlayedGame::quit()
     backend.reset();
 }
 
-void PlayedGame::logInAgain()
+void PlayedGame::storeSavedGame()
 {
-    LoadGame::reloadGame();
-    playUntil(&isIslandVisible);
+    const JSONObject saved = lateSavedGame();
+    letTheClockRunFrom(saved.getLong("time"));
+    const std::string device = ApiUserId::getUserDeviceId();
+    backend->backend().addPlayer(device);
+    JSONObject record = backend->backend().player(device);
+    for (const auto& [part, value] : saved.getObject("player").root()) record.set(part, value);
+    backend->backend().setPlayer(device, record);
 }
 
-void PlayedGame::storeLatePlayer()
+void PlayedGame::crowdTheIsland()
 {
     const TableCloudInfo& last = lastZone();
-    finishTutorials();
+    Hand::clearTheView(quietAfterLaunch);
     BalancesManager::Instance().addToBalance("population.main", last.populationCount);
     const auto delivery = ApiPendingActions::deliverPendingActions(Api::SHORT_TIMEOUT);
     playUntil([&] { return delivery.done(); });
 
-    const auto board = make<PlayerMergeTable>();
-    board->tableId = MAIN_TABLE_ID;
-    board->revisionId = newGuid();
-    board->table = runner().tableController->lastTable().value()->clone();
-    fillBoard(*board->table);
-    NoBonuses::putOffBubbles(*board->table);
-
     const std::string device = ApiUserId::getUserDeviceId();
     auto player = backend->backend().player(device).read<ApiPlayer>();
-    FinishedTasks::completeAll(player);
-    NoPiggyBank::putOff(player);
-    NoTournament::putOff(player);
-    NoBattlePass::keepAway(player);
     MergePlayer& merge = *player.mergeData;
-    merge.mergeTables = {board};
-    merge.experienceInfos = {make<PlayerExperience>()};
-    merge.experienceInfos.front()->tableId = MAIN_TABLE_ID;
-    merge.experienceInfos.front()->level = last.level;
+    const auto kinds = knownSmallItems();
+    const auto keptFree = clearingAt(clearing);
+    std::mt19937 dice(1);
+    for (const auto& [point, cell] : MergeEntitiesExtensions::getTable(merge, MAIN_TABLE_ID)->table->cells)
+        if (!runner().table->getCell(point)->content() && std::ranges::count(keptFree, point) == 0)
+            cell->setContent(MergeRules::createCellContent(kinds[dice() % kinds.size()]));
+
+    for (const auto& experience : merge.experienceInfos) experience->level = std::max(experience->level, last.level);
     auto& openZones = MergeEntitiesExtensions::getOrCreateExperienceLock(merge, MAIN_TABLE_ID)->unlockedLocks;
+    openZones.clear();
     for (const TableCloudInfo& zone : runner().tableController->clouds())
         if (&zone != &last) openZones.push_back(zone.cloudId);
     backend->backend().setPlayer(device, player.toJSON());
@@ -221,7 +250,8 @@ Times PlayedGame::playUntil(const std::function<bool()>& condition)
 
 Times PlayedGame::rest()
 {
-    requireFreeView();
+    // Behind a pop-up the board is a still picture and takes no input, so all figures would look splendid.
+    if (!Hand::isViewFree()) throw std::runtime_error("Something hides the island");
     return playUntil([] { return MainThread::underWay(WorkKind::Worker) == 0; });
 }
 
@@ -230,6 +260,12 @@ Times PlayedGame::rest()
 MergeGameRunner& PlayedGame::runner()
 {
     return *MergeWorldSceneBase::getGameRunnerFromActiveScene();
+}
+
+int PlayedGame::itemCount()
+{
+    const auto hasItem = [](const auto& entry) { return entry.second->_content != nullptr; };
+    return static_cast<int>(std::ranges::count_if(runner().table->cells, hasItem));
 }
 
 const TableCloudInfo& PlayedGame::lastZone()
@@ -242,30 +278,22 @@ Vector3 PlayedGame::worldPointOf(Vector2 cell)
     return Isometric::IsoToScreen({cell.x, 0, cell.y});
 }
 
-// The row in front is cleared, so that no item hides the five.
-void PlayedGame::holdFifthItem(const std::string& itemKey)
+// The rows in front are cleared too, so that no item hides the five.
+void PlayedGame::holdFifthItem(const std::string& itemKey) const
 {
-    for (int place = -1; place <= 5; ++place)
-        for (const int row : {-4, -2, 0, 2}) replaceItem({inRow(place).x, firstOfRow.y + row}, nullptr);
+    const auto inRow = [this](int place) { return MergePoint(clearing.x + 2 * (place + 1), clearing.y + 4); };
+    Hand::clearTheView();
+    for (const MergePoint point : clearingAt(clearing)) replaceItem(point, nullptr);
     for (int place = 0; place < 5; ++place)
         replaceItem(inRow(place), ItemListBuilder::getItemBySerializationId(itemKey));
     runner().mergeMechanics->updateActiveTable();
     MergeUserInput& input = *runner().userInput;
     input.setCameraPosition(worldPointOf(inRow(2)), false);
-    play(framesPerSecond / 2);
+    Hand::clearTheView();
     rest();
 
-    const Vector2 from = input.cam()->worldToScreen(worldPointOf(inRow(0)));
-    const Vector2 to = input.cam()->worldToScreen(worldPointOf(inRow(2)));
-    Input::happened({InputEvent::Kind::MouseMoved, from});
-    Input::happened({InputEvent::Kind::MouseDown, from});
-    play(1);
-    play(20, [&](float share) { Input::happened({InputEvent::Kind::MouseMoved, from + (to - from) * share}); });
-}
-
-void PlayedGame::letGo()
-{
-    Input::happened({InputEvent::Kind::MouseUp, Input::mousePosition()});
+    Hand::press(input.cam()->worldToScreen(worldPointOf(inRow(0))));
+    Hand::moveTo(input.cam()->worldToScreen(worldPointOf(inRow(2))), 20);
 }
 
 }

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "board/model/merge_point.h"
 #include "engine/core/vector.h"
 #include "kit/frame_times.h"
 
@@ -19,17 +20,18 @@ class PlayedGame {
 public:
     enum class Player {
         New, // Has accepted the terms and seen the island once.
-        Late // Has done all tasks, has items on nearly every cell, and may lift the last fog of the main island.
+        Late, // The late saved game of the tests, at the time at which it was saved, with its tasks, offers and events.
+        Crowded // The same with all extra islands and items on nearly every cell, and able to lift the last fog.
     };
     explicit PlayedGame(Player player);
     ~PlayedGame();
 
     const std::string& folder() const { return dataFolder; }
 
-    // Returns when the island is fully visible. It is drawn if a window is open.
+    // These two return when the island is visible and what greets the player is closed. It is drawn if a window is open.
     void start();
-    void quit();
     void logInAgain();
+    void quit();
 
     static void openWindow(); // In memory, with 1920 x 1080 pixels.
     // Runs the change before each frame. Its share goes from 0 to 1 over the frames.
@@ -38,17 +40,20 @@ public:
     static Times rest(); // Plays until the workers have nothing left to do.
 
     static MergeGameRunner& runner();
+    static int itemCount();
     static const TableCloudInfo& lastZone();
     static Vector3 worldPointOf(Vector2 cell);
     // Lays five equal items in a row and holds the first one over the third, with the real mouse.
-    static void holdFifthItem(const std::string& itemKey);
-    static void letGo(); // The next frame sees it.
+    void holdFifthItem(const std::string& itemKey) const;
 
 private:
-    void storeLatePlayer();
+    void open();
+    void storeSavedGame();
+    void crowdTheIsland();
 
     std::string dataFolder;
     std::unique_ptr<StandIn> backend;
+    MergePoint clearing; // The corner of the patch of ground on which the five items are laid.
 };
 
 }

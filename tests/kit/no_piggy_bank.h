@@ -4,7 +4,7 @@
 
 namespace quarrytide {
 
-// Keeps the piggy bank out of tests and benchmarks that are about something else.
+// Keeps the piggy bank out of tests that are about something else.
 struct NoPiggyBank {
     // The last bank has just been bought, so the next one is three days away.
     static void putOff(ApiPlayer& player)

@@ -5,7 +5,7 @@
 
 namespace quarrytide {
 
-// Keeps sales out of tests and benchmarks that are about something else.
+// Keeps sales out of tests that are about something else.
 struct NoSales {
     // The device remembers a start of each sale that ends centuries from now, so none is due again. Call it once the
     // preferences have their prefix.

@@ -5,7 +5,7 @@
 
 namespace quarrytide {
 
-// Keeps the weekend tournament out of tests and benchmarks that are about something else.
+// Keeps the weekend tournament out of tests that are about something else.
 struct NoTournament {
     // The player has a tournament that begins in the next century, and has no opponents to load.
     static void putOff(ApiPlayer& player)

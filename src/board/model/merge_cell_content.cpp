@@ -47,6 +47,7 @@ void MergeCellContent::propagateTime(int64_t timeDifference)
     if (lastItemRespawn.isTimeSet()) lastItemRespawn = lastItemRespawn + timeDifference;
 }
 
+// TableCopier compares these fields to tell which cells a move has changed.
 void MergeCellContent::fields(Fields& f)
 {
     std::string key = item ? item->serializeId() : "";

@@ -100,6 +100,15 @@ void MergeTableController::updateItemsOnTable()
     itemsOnTable.update(*published.value(), *setup.mergeRules);
 }
 
+void MergeTableController::releaseBoards()
+{
+    playerMergeTable.reset();
+    originalTable.reset();
+    published = BehaviorSubjectNotNull<MergeTable>();
+    itemsOnTable = {};
+    copier = {};
+}
+
 // The fog
 
 void MergeTableController::initExperienceLockControllerInTable(const Ref<IExperienceLockController>& lockController)
@@ -197,7 +206,7 @@ void MergeTableController::setNewTable(const MergeTable& table, PendingActionMod
     const auto record = make<PlayerMergeTable>();
     record->tableId = tableId();
     record->revisionId = newGuid();
-    record->table = table.clone();
+    record->table = copier.copyOf(table);
     playerMergeTable = record;
     setup.managerApi->updateTableInPlayer(record, mode);
 }

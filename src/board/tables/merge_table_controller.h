@@ -3,6 +3,7 @@
 #include "board/model/player_merge_table.h"
 #include "board/tables/i_merge_table_controller.h"
 #include "board/tables/items_on_table.h"
+#include "board/tables/table_copier.h"
 
 namespace quarrytide {
 
@@ -72,6 +73,9 @@ public:
     void ensureInitialTable() override;
     void updateItemsOnTable() override;
 
+    // For the controller of a log-in that is long over. Whoever still reaches for its board gets an exception.
+    void releaseBoards();
+
 private:
     void adopt(const Own<PlayerMergeTable>& record);
     void publish();
@@ -90,6 +94,7 @@ private:
     Own<MergeTable> originalTable; // A fresh board. It lends its contents to the fogged and blocked cells.
     std::unordered_set<MergePoint> foggedPoints;
     ItemsOnTable itemsOnTable;
+    TableCopier copier;
 
     BehaviorSubjectNotNull<MergeTable> published;
     BehaviorSubjectRepeat<std::vector<Own<MergeCellContent>>> pending;

@@ -5,11 +5,29 @@
 #include "backend/player/merge_api.h"
 #include "board/records/board_actions.h"
 #include "board/tables/main_table_builder.h"
+#include "board/tables/merge_table_controller.h"
 #include "board/tables/second_table_builder.h"
 #include "shell/widgets/icon_storages.h"
 #include "world/board_view/all_merge_items_rendering.h"
 
+#include <array>
+
 namespace quarrytide {
+
+namespace {
+// Dropped managers stay until the run ends, and every trip between the islands is a new log-in, so their boards would
+// pile up. The last manager keeps its own, because flows of the scene that has just gone may still be ending.
+void releaseBoardsBefore(MergeTablesManager& newest)
+{
+    static PerRun<std::array<Ref<MergeTablesManager>, 2>> recent;
+    auto& [beforeLast, last] = *recent;
+    if (last.get() == &newest) return; // Two log-ins that overlap set up the same manager.
+    if (beforeLast)
+        for (const std::string& id : beforeLast->activeTableIds())
+            as<MergeTableController>(beforeLast->tryGetTableController(id))->releaseBoards();
+    beforeLast = std::exchange(last, &newest);
+}
+}
 
 MergeTablesManager::MergeTablesManager()
     : tableCreators{{MAIN_TABLE_ID, make<MainTableBuilder>()}, {SECOND_TABLE_ID, make<SecondTableBuilder>()}}
@@ -18,6 +36,7 @@ MergeTablesManager::MergeTablesManager()
 
 Task<> MergeTablesManager::init()
 {
+    releaseBoardsBefore(*this);
     for (const auto& [id, builder] : tableCreators) {
         builder->init(this);
         co_await builder->loadMap();

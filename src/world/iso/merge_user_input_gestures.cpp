@@ -105,6 +105,8 @@ void MergeUserInput::pressed(bool down)
     });
     const bool endsCutOffPress = std::exchange(isPressCutOff, false) && !down;
     if (endsCutOffPress || !acceptsTouches()) return;
+    // A dragged item lands on the ground, whatever else lies under the pointer.
+    if (!down && touchNode && touchNode->currentState() == DragState::Drag) return release({}, {});
 
     const Hits hits = rayThrough(*cam(), Pointer::position());
     const auto point = boardPointOf(getTouchPoint(allLayers));

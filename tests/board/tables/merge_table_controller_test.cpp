@@ -55,6 +55,20 @@ TEST_F(StoredBoard, OfANewPlayerIsTheMapAndReachesTheRecordWithItsFirstSave)
     EXPECT_THAT(board().getItemLocations(item("mayor-hero:0")), SizeIs(3));
 }
 
+TEST_F(StoredBoard, OfAnOldLogInIsFreed)
+{
+    logIn();
+    saveWith(open, "gold-item:1");
+    const std::weak_ptr<MergeTable> first = board().lastTable().value().shared();
+    deliverActions();
+
+    logInAgain();
+    EXPECT_FALSE(first.expired());
+    logInAgain();
+    EXPECT_TRUE(first.expired());
+    EXPECT_EQ(keyAt(open), "gold-item:1");
+}
+
 TEST_F(StoredBoard, SurvivesANewLogInAndARestart)
 {
     logIn();
