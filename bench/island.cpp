@@ -8,6 +8,7 @@
 #include "board/game/merge_game_runner.h"
 #include "board/model/map_info.h"
 #include "engine/draw/window.h"
+#include "engine/input/pointer.h"
 #include "engine/scene/camera.h"
 #include "engine/scene/scene_tree.h"
 #include "engine/ui/sprite.h"
@@ -40,6 +41,14 @@ public:
             if (sprite->picture && sprite->activeAndEnabled() && sprite->finalAlpha() * sprite->color.a > 0)
                 add(*sprite);
     }
+    ~BareLoop()
+    {
+        SDL_DestroyRenderer(renderer);
+        SDL_FreeSurface(surface);
+    }
+    BareLoop(const BareLoop&) = delete;
+    BareLoop& operator=(const BareLoop&) = delete;
+
     void frame() const
     {
         for (const auto& [texture, place] : copies) SDL_RenderCopy(renderer, texture, nullptr, &place);
@@ -105,6 +114,7 @@ Times playBeside(const BareLoop& bareLoop, const std::string& what, const std::f
 // Each motion is held against still frames that were taken just before it.
 void measure(const std::string& what, const std::function<Times()>& motion)
 {
+    if (!Pointer::isDown()) Hand::clearTheView(10);
     PlayedGame::rest();
     const double still = PlayedGame::play(60).median();
     const Times times = motion();
@@ -126,18 +136,25 @@ void measureZoom(const std::string& what, float level)
     });
 }
 
-void measureFrames(const PlayedGame& game)
+void measureZooms()
+{
+    measureZoom("out", 1);
+    measureZoom("in", 0);
+    measureZoom("back", startZoom);
+}
+
+void measureStandingAndPanning()
 {
     const BareLoop bareLoop;
     playBeside(bareLoop, "Standing still", [](float) { });
     measure("Panning onto new ground",
         [] { return PlayedGame::play(120, [](float share) { lookAt(startPlace - Vector2{16 * share, 0}); }); });
     playBeside(bareLoop, "Panning", [](float share) { lookAt(startPlace - Vector2{16 * (1 - share), 0}); });
-    measureZoom("out", 1);
-    measureZoom("in", 0);
-    measureZoom("back", startZoom);
+}
 
-    game.holdFifthItem("chicken-animal-factory:1");
+void measureEffects(const PlayedGame& game)
+{
+    game.holdFifthItem("wheat-crops:1");
     measure("Merging five", [] {
         Hand::letGo();
         return PlayedGame::play(120);
@@ -186,7 +203,9 @@ int main()
     PlayedGame::rest();
     fmt::print("{} items\n", PlayedGame::itemCount());
 
-    measureFrames(game);
+    measureZooms(); // They come first, so that the memory doesn't count the bare loop's textures.
     fmt::print("Memory after zooming to both ends: at most {:.0f} MB\n", megabytes("VmHWM"));
+    measureStandingAndPanning();
+    measureEffects(game);
     measureLogIns(game);
 }

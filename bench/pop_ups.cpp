@@ -36,7 +36,7 @@ std::optional<Opening> openWith(size_t place)
     frames += PlayedGame::play(framesOfOpening);
     const auto popUp = Hand::topmostPopUp();
     const auto opening = popUp ? std::optional(Opening{popUp->object()->name(), frames.worst()}) : std::nullopt;
-    Hand::clearTheView(10);
+    Hand::clearTheView(); // That is long enough for the board's snapshot to go, too.
     return opening;
 }
 }

@@ -9,6 +9,7 @@
 #include "shell/scenes/pop_up.h"
 #include "shell/scenes/pop_up_background.h"
 #include "shell/widgets/gg_button.h"
+#include "tutorials/framework/tutorial_manager.h"
 
 #include <algorithm>
 #include <stdexcept>
@@ -36,6 +37,14 @@ Ref<MainDialogViewer> runningDialog()
 {
     const auto viewers = SceneTree::componentsInScenes<MainDialogViewer>();
     return !viewers.empty() && viewers.front()->isRunning() ? viewers.front() : nullptr;
+}
+
+// The counters of the HUD explain themselves in lessons that go on with a tap anywhere.
+bool isLessonRunning()
+{
+    return std::ranges::any_of(TutorialManager::Instance().allTutorials(), [](const auto& lesson) {
+        return lesson->isBlockingTutorial && lesson->currentStatus == TutorialCurrentStatus::Running;
+    });
 }
 
 // A pop-up without a close button is a card that goes with a tap anywhere.
@@ -84,7 +93,7 @@ Ref<PopUp> Hand::topmostPopUp()
 
 bool Hand::isViewFree()
 {
-    return !topmostPopUp() && !runningDialog();
+    return !topmostPopUp() && !runningDialog() && !isLessonRunning();
 }
 
 void Hand::clearTheView(int quietFrames)
@@ -92,13 +101,15 @@ void Hand::clearTheView(int quietFrames)
     for (int looks = 0, quiet = 0; quiet < quietFrames; ++looks) {
         const auto popUp = topmostPopUp();
         const auto dialog = runningDialog();
-        if (looks == mostLooks) throw std::runtime_error((popUp ? popUp->object()->name() : "A dialog") + " stays");
+        if (looks == mostLooks) throw std::runtime_error((popUp ? popUp->object()->name() : "A dialog or lesson") + " stays");
         if (popUp)
             close(*popUp);
         else if (dialog && reaches(dialog->buttonSkip->object()))
             tap(dialog->buttonSkip->object());
-        quiet = popUp || dialog ? 0 : quiet + framesBetweenLooks;
+        else if (isLessonRunning())
+            tapAt(screenCorner);
         PlayedGame::play(framesBetweenLooks);
+        quiet = isViewFree() ? quiet + framesBetweenLooks : 0;
     }
 }
 

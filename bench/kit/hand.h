@@ -20,8 +20,8 @@ public:
     static Times tap(const Ref<SceneObject>& button);
 
     static Ref<PopUp> topmostPopUp();
-    static bool isViewFree(); // Neither a pop-up nor a dialog covers the island.
-    // Closes pop-ups and skips dialogs until none has come for so many frames.
+    static bool isViewFree(); // No pop-up, dialog or lesson covers the island.
+    // Closes pop-ups and skips dialogs and lessons until none has come for so many frames.
     static void clearTheView(int quietFrames = 30);
 };
 

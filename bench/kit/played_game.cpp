@@ -31,6 +31,7 @@
 #include "shell/startup/load_game.h"
 #include "shell/startup/loading_scene.h"
 #include "standin/stand_in.h"
+#include "tutorials/framework/tutorial_manager.h"
 #include "world/art/items/item_models.h"
 #include "world/board_view/table_content_renderer.h"
 #include "world/composition/merge_world_scene_base.h"
@@ -82,6 +83,14 @@ std::vector<const MergeItem*> knownSmallItems()
                 && DiscoveriesManager::Instance().isKnownItem(item->serializeId()))
                 items.push_back(item);
     return items;
+}
+
+// The saved game has never met the lessons that wait behind a button of the HUD.
+void finishTutorials()
+{
+    TutorialManager& tutorials = TutorialManager::Instance();
+    for (const auto& tutorial : tutorials.allTutorials()) tutorials.markAsFinished(tutorial->tutorialId);
+    tutorials.markAsFinished(tutorials.TutorialFreeEnergy->tutorialId); // It is played twice.
 }
 
 std::vector<MergePoint> clearingAt(MergePoint corner)
@@ -197,6 +206,7 @@ void PlayedGame::crowdTheIsland()
 {
     const TableCloudInfo& last = lastZone();
     Hand::clearTheView(quietAfterLaunch);
+    finishTutorials();
     BalancesManager::Instance().addToBalance("population.main", last.populationCount);
     const auto delivery = ApiPendingActions::deliverPendingActions(Api::SHORT_TIMEOUT);
     playUntil([&] { return delivery.done(); });

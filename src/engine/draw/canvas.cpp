@@ -136,7 +136,9 @@ std::optional<Picture::Kept> Canvas::paintedInHurry(const Picture& picture, cons
 // None if a worker has to do it.
 Picture::Kept* Canvas::paint(Picture& picture, const Picture::Variant& variant, bool passing)
 {
-    std::optional<Picture::Kept> fresh = paintedInHurry(picture, variant);
+    // A zoom can bring dozens of pictures into view at once.
+    const bool isFrameFull = zoom == Zoom::Fast && budget <= 0 && !picture.weak_from_this().expired();
+    std::optional<Picture::Kept> fresh = isFrameFull ? std::nullopt : paintedInHurry(picture, variant);
     if (!fresh) {
         await(picture, variant);
         return nullptr;

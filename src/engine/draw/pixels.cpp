@@ -5,7 +5,9 @@
 
 #include <algorithm>
 #include <array>
+#include <bit>
 #include <cmath>
+#include <span>
 
 namespace quarrytide {
 
@@ -50,20 +52,30 @@ std::vector<Window1D> scalingWindows(int from, int to)
     return windows;
 }
 
-using Parts = std::array<float, 4>;
+// The four parts of a pixel in the order of its bytes, with alpha last. The processor works on all of them at once.
+using Parts = float __attribute__((ext_vector_type(4)));
+using PartBytes = uint8_t __attribute__((ext_vector_type(4)));
+static_assert(std::endian::native == std::endian::little);
 
 Parts unpacked(uint32_t pixel)
 {
-    return {static_cast<float>(pixel >> 24), static_cast<float>(pixel >> 16 & 255),
-        static_cast<float>(pixel >> 8 & 255), static_cast<float>(pixel & 255)};
+    return __builtin_convertvector(std::bit_cast<PartBytes>(pixel), Parts);
 }
 
-uint32_t packedParts(const Parts& parts)
+uint32_t packedParts(Parts parts)
 {
-    const float alpha = std::clamp(parts[0], 0.0f, 255.0f);
-    uint32_t pixel = static_cast<uint32_t>(alpha + 0.5f);
-    for (size_t i = 1; i < 4; ++i) pixel = pixel << 8 | static_cast<uint32_t>(std::clamp(parts[i], 0.0f, alpha) + 0.5f);
-    return pixel;
+    const Parts alpha = std::clamp<float>(parts.w, 0, 255);
+    parts = __builtin_elementwise_min(__builtin_elementwise_max(parts, Parts(0)), alpha);
+    return std::bit_cast<uint32_t>(__builtin_convertvector(parts + 0.5f, PartBytes));
+}
+
+void scaleRow(const Parts* row, const std::vector<Window1D>& columns, Parts* scaled)
+{
+    for (const auto& [first, weights] : columns) {
+        Parts sum = 0;
+        for (size_t i = 0; i < weights.size(); ++i) sum += row[static_cast<size_t>(first) + i] * weights[i];
+        *scaled++ = sum;
+    }
 }
 }
 
@@ -155,31 +167,27 @@ Pixels Pixels::scaled(int newWidth, int newHeight) const
     if (empty() || result.empty()) return result;
     if (newWidth == width && newHeight == height) return *this;
 
+    // Rows are first scaled in width. Only as many of them are kept as one row of the result is mixed from.
     const auto columns = scalingWindows(width, newWidth), rows = scalingWindows(height, newHeight);
-    std::vector<Parts> narrow(static_cast<size_t>(newWidth) * static_cast<size_t>(height));
-    auto* out = narrow.data();
-    for (int y = 0; y < height; ++y) {
-        const uint32_t* row = &data[static_cast<size_t>(y) * static_cast<size_t>(width)];
-        for (const auto& window : columns) {
-            Parts sum{};
-            for (size_t i = 0; i < window.weights.size(); ++i) {
-                const Parts parts = unpacked(row[static_cast<size_t>(window.first) + i]);
-                for (size_t part = 0; part < 4; ++part) sum[part] += parts[part] * window.weights[i];
-            }
-            *out++ = sum;
-        }
-    }
+    size_t keptRows = 0;
+    for (const Window1D& window : rows) keptRows = std::max(keptRows, window.weights.size());
+    std::vector<Parts> source(static_cast<size_t>(width)), narrow(keptRows * columns.size()), sums(columns.size());
+    const auto narrowRow = [&](int y) { return &narrow[static_cast<size_t>(y) % keptRows * columns.size()]; };
+
+    int nextRow = 0;
     for (int y = 0; y < newHeight; ++y) {
-        const auto& window = rows[static_cast<size_t>(y)];
-        for (int x = 0; x < newWidth; ++x) {
-            Parts sum{};
-            for (size_t i = 0; i < window.weights.size(); ++i) {
-                const Parts& parts = narrow[(static_cast<size_t>(window.first) + i) * static_cast<size_t>(newWidth)
-                    + static_cast<size_t>(x)];
-                for (size_t part = 0; part < 4; ++part) sum[part] += parts[part] * window.weights[i];
-            }
-            result.at(x, y) = packedParts(sum);
+        const auto& [first, weights] = rows[static_cast<size_t>(y)];
+        for (; nextRow < first + std::ssize(weights); ++nextRow) {
+            std::ranges::transform(std::span(data).subspan(static_cast<size_t>(nextRow) * source.size(), source.size()),
+                source.begin(), unpacked);
+            scaleRow(source.data(), columns, narrowRow(nextRow));
         }
+        std::ranges::fill(sums, Parts(0));
+        for (int row = first; const float weight : weights) {
+            const Parts* parts = narrowRow(row++);
+            for (Parts& sum : sums) sum += *parts++ * weight;
+        }
+        std::ranges::transform(sums, &result.at(0, y), packedParts);
     }
     return result;
 }

@@ -23,21 +23,30 @@ void SaleIconsListView::setDepth(int depth)
     salesPanel->depth = depth;
 }
 
-// Asking for the sales may start one, which runs this function in between. That run's icons are kept.
+// Offers that listen to merges call this at each one, so icons that are still right stay.
 void SaleIconsListView::updateSaleButtons()
 {
     if (!gameRunner || !gameRunner->isOpen()) return;
     SaleManager& manager = SaleManager::Instance();
     manager.finishActiveSaleIfNeeded();
-    saleTable->object()->destroyChildren();
-    instantiatedSales.clear();
+    auto sales = manager.getActiveSales(gameRunner->currentTableId()); // It may start one and run this in between.
+    std::erase_if(sales, [](const Own<Sale>& sale) { return sale->info->getDuration() < 1; });
 
-    for (const auto& sale : manager.getActiveSales(gameRunner->currentTableId())) {
-        const bool hasIcon = std::ranges::count(instantiatedSales, sale, &ShownSale::sale) > 0;
-        if (!hasIcon && sale->info->getDuration() >= 1) instantiatedSales.push_back({sale, instantiateSaleIcon(sale)});
+    if (!shows(sales)) {
+        saleTable->object()->destroyChildren();
+        instantiatedSales.clear();
+        for (const auto& sale : sales)
+            instantiatedSales.push_back({sale, instantiateSaleIcon(sale), sale->isExpired()});
     }
     arrange();
     arrowsContainer->setActive(instantiatedSales.size() > 2);
+}
+
+bool SaleIconsListView::shows(const std::vector<Own<Sale>>& sales) const
+{
+    return std::ranges::equal(instantiatedSales, sales, [](const ShownSale& shown, const Own<Sale>& sale) {
+        return shown.sale == sale && shown.icon && shown.wasExpired == sale->isExpired();
+    });
 }
 
 Ref<SceneObject> SaleIconsListView::instantiateSaleIcon(const Own<Sale>& sale) const

@@ -27,14 +27,16 @@ public:
 
     void init(Ref<MergeGameRunner> runner, Ref<ISubjectContext> context);
     void setDepth(int depth);
-    void updateSaleButtons(); // Builds all icons anew. Before init() it does nothing.
+    void updateSaleButtons(); // Builds the icons anew if the sales have changed. Before init() it does nothing.
 
 private:
     struct ShownSale {
         Own<Sale> sale;
         Ref<SceneObject> icon; // None when it couldn't be made.
+        bool wasExpired; // The icon says "Last Chance" in place of a countdown.
     };
 
+    bool shows(const std::vector<Own<Sale>>& sales) const;
     Ref<SceneObject> instantiateSaleIcon(const Own<Sale>& sale) const;
     Template getSaleButtonPrefab(const Sale& sale) const;
     void onSaleFinished(const Sale& sale);

@@ -66,12 +66,15 @@ void SnapshotPanel::onSnapshotWasTaken()
     if (Window::isOpen())
         Window::canvas().paintSoon(*texture->picture, Window::canvas().width(), Window::canvas().height());
     tween->delayTime(0.1f, [self = Ref(this)] {
-        if (self) self->finishSnapshotAdding();
+        if (self) forget(self->finishSnapshotAdding());
     });
 }
 
-void SnapshotPanel::finishSnapshotAdding()
+// Shown before the worker is done, the picture would be stretched within a frame.
+Task<> SnapshotPanel::finishSnapshotAdding()
 {
+    while (exists() && MainThread::underWay(WorkKind::Worker) > 0) co_await nextFrame();
+    if (!exists()) co_return;
     texture->object()->setActive(true);
     snapshotHandler->configureCameraParams();
     isSnapshotCreated = true;

@@ -34,7 +34,7 @@ private:
     bool isWorldPainted() const;
     void createSnapshot();
     void onSnapshotWasTaken();
-    void finishSnapshotAdding();
+    Task<> finishSnapshotAdding();
     Task<> removeSnapshotLater();
     void removeSnapshot();
 
