@@ -45,8 +45,9 @@ double measure(PlayedGame::Player player)
         PlayedGame::play(1);
         copies.take([&] { benchmark::DoNotOptimize(table.clone()->toJSON().ToString()); });
     }
-    fmt::print("{} items on {} cells: {:.2f} ms, {:.2f} times the {:.2f} ms of copying and printing\n", PlayedGame::itemCount(), table.cells.size(),
-        merges.median(), merges.median() / copies.median(), copies.median());
+    fmt::print("{} items on {} cells: {:.2f} ms, {:.2f} times the {:.2f} ms of copying and printing\n",
+        PlayedGame::itemCount(), table.cells.size(), merges.median(), merges.median() / copies.median(),
+        copies.median());
     return merges.median();
 }
 

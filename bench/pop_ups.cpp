@@ -60,6 +60,6 @@ int main()
         all += later;
     }
     if (all.all.empty()) throw std::runtime_error("No button of the HUD opens a pop-up");
-    fmt::print("Longest frame of {} openings: median {:.1f} ms, worst {:.1f} ms\n", all.all.size(), all.median(),
-        all.worst());
+    fmt::print(
+        "Longest frame of {} openings: median {:.1f} ms, worst {:.1f} ms\n", all.all.size(), all.median(), all.worst());
 }

@@ -101,7 +101,8 @@ void Hand::clearTheView(int quietFrames)
     for (int looks = 0, quiet = 0; quiet < quietFrames; ++looks) {
         const auto popUp = topmostPopUp();
         const auto dialog = runningDialog();
-        if (looks == mostLooks) throw std::runtime_error((popUp ? popUp->object()->name() : "A dialog or lesson") + " stays");
+        if (looks == mostLooks)
+            throw std::runtime_error((popUp ? popUp->object()->name() : "A dialog or lesson") + " stays");
         if (popUp)
             close(*popUp);
         else if (dialog && reaches(dialog->buttonSkip->object()))

@@ -28,7 +28,8 @@ public:
 
     const std::string& folder() const { return dataFolder; }
 
-    // These two return when the island is visible and what greets the player is closed. It is drawn if a window is open.
+    // These two return when the island is visible and what greets the player is closed. It is drawn if a window is
+    // open.
     void start();
     void logInAgain();
     void quit();

@@ -205,6 +205,24 @@ TEST_F(DrawTest, AWorkerPaintsWhatIsNotInViewYet)
     Workers::stop();
 }
 
+TEST_F(DrawTest, AFastZoomLeavesWhatAFrameHasNoTimeForToTheWorkers)
+{
+    std::vector<Own<Picture>> pictures;
+    for (int i = 0; i < 12; ++i) pictures.push_back(plainPicture(0x00ff00));
+    const auto drawAll = [&] {
+        for (int i = 0; i < 12; ++i) canvas().draw(*pictures[i], {i % 4 * 100.0f, i / 4 * 100.0f, 100, 100});
+    };
+    canvas().setZoom(Canvas::Zoom::Fast);
+    drawAll();
+    EXPECT_EQ(pixel(50, 50), green);
+    EXPECT_EQ(pixel(350, 250), black);
+
+    ASSERT_TRUE(MainThread::settle(WorkKind::Worker, 60'000));
+    drawAll();
+    EXPECT_EQ(pixel(350, 250), green);
+    Workers::stop();
+}
+
 TEST_F(DrawTest, AModelIsNeverRenderedOnTheMainThread)
 {
     std::vector<bool> onMainThread;

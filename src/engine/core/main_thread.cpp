@@ -8,6 +8,7 @@
 #include <chrono>
 #include <condition_variable>
 #include <deque>
+#include <malloc.h>
 #include <map>
 #include <mutex>
 #include <thread>
@@ -73,6 +74,14 @@ void runJobs()
     }
 }
 
+// Painters take large buffers for a moment. Left to itself, the allocator soon keeps those for each thread, and the
+// program holds a hundred megabytes that it doesn't use.
+void returnLargeBuffersToTheSystem()
+{
+    constexpr int largeBuffer = 1 << 20;
+    mallopt(M_MMAP_THRESHOLD, largeBuffer);
+}
+
 // One processor is left to the main thread. The thread that never paints sleeps nearly all the time.
 void enqueue(std::deque<std::unique_ptr<Job>>& queue, std::unique_ptr<Job> job)
 {
@@ -80,6 +89,7 @@ void enqueue(std::deque<std::unique_ptr<Job>>& queue, std::unique_ptr<Job> job)
     std::lock_guard guard(pool.lock);
     static const unsigned threads =
         std::clamp(std::thread::hardware_concurrency(), 3u, mostThreads); // It reads a file.
+    if (pool.threads.empty()) returnLargeBuffersToTheSystem();
     while (pool.threads.size() < threads) pool.threads.emplace_back(runJobs);
     queue.push_back(std::move(job));
     pool.changed.notify_one();

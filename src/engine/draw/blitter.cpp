@@ -5,6 +5,7 @@
 #include <cstddef>
 #include <cstring>
 #include <span>
+#include <utility>
 #include <vector>
 
 namespace quarrytide {
@@ -62,7 +63,7 @@ FourPixels laidOver(FourPixels below, FourPixels above)
         mixed(blueAndRed(below), blueAndRed(above)), mixed(greenAndAlpha(below), greenAndAlpha(above | 0xff000000)));
 }
 
-// The pixels of one source row, as they lie or picked by a table of columns.
+// The pixels of one source row: as they lie, all alike, or picked by a table of columns.
 struct PlainRow {
     const uint32_t* pixels;
     uint32_t one(int x) const { return pixels[x]; }
@@ -72,6 +73,11 @@ struct PlainRow {
         std::memcpy(&all, pixels + x, sizeof all);
         return all;
     }
+};
+struct OneColorRow {
+    uint32_t pixel;
+    uint32_t one(int) const { return pixel; }
+    FourPixels four(int) const { return FourPixels{} + pixel; }
 };
 struct ScaledRow {
     const uint32_t* pixels;
@@ -139,21 +145,54 @@ PixelBox boundsOfTurned(const PixelBox& box, const Transform2& transform)
     return {static_cast<int>(middle.x) - across, static_cast<int>(middle.y) - down, 2 * across, 2 * down};
 }
 
-// Gathers the pixels along a slanted line through a part of the source. Beyond that part they are transparent.
-void gatherLine(
-    const Blitter::Source& source, const PixelBox& part, Vector2 first, Vector2 step, std::span<uint32_t> line)
-{
-    const auto fixed = [](float value) { return static_cast<int64_t>(value * 65536.0); };
-    const uint32_t* pixels = source.pixels + ptrdiff_t{part.y} * source.stride + part.x;
-    const int64_t stepX = fixed(step.x), stepY = fixed(step.y);
-    int64_t x = fixed(first.x - static_cast<float>(part.x)), y = fixed(first.y - static_cast<float>(part.y));
-    const int64_t width = part.width, height = part.height, stride = source.stride;
-    for (uint32_t& pixel : line) {
-        const int64_t column = x >> 16, row = y >> 16;
-        pixel = column >= 0 && column < width && row >= 0 && row < height ? pixels[row * stride + column] : 0;
-        x += stepX, y += stepY;
+// A slanted line through a part of the source, counted in 65536ths of a pixel from that part's top left.
+class SlantedLine {
+public:
+    SlantedLine(const Blitter::Source& source, const PixelBox& part, Vector2 first, Vector2 step)
+        : pixels(source.pixels + ptrdiff_t{part.y} * source.stride + part.x)
+        , stride(source.stride)
+        , x{fixed(first.x - static_cast<float>(part.x)), fixed(step.x), part.width}
+        , y{fixed(first.y - static_cast<float>(part.y)), fixed(step.y), part.height}
+    {
     }
-}
+
+    // Of so many steps, answers the first that lies within the part and the one after the last.
+    std::pair<int, int> stepsWithin(int count) const
+    {
+        int64_t begin = 0, end = count;
+        x.narrow(begin, end), y.narrow(begin, end);
+        return begin < end ? std::pair<int, int>(begin, end) : std::pair(0, 0);
+    }
+
+    void gather(int firstStep, std::span<uint32_t> line) const
+    {
+        int64_t column = x.first + firstStep * x.step, row = y.first + firstStep * y.step;
+        for (uint32_t& pixel : line) {
+            pixel = pixels[(row >> 16) * stride + (column >> 16)];
+            column += x.step, row += y.step;
+        }
+    }
+
+private:
+    struct Axis {
+        int64_t first, step, pixelCount;
+
+        void narrow(int64_t& begin, int64_t& end) const
+        {
+            const int64_t last = (pixelCount << 16) - 1;
+            const int64_t place = step < 0 ? last - first : first, pace = std::abs(step); // Mirrored, it runs forward.
+            if (place > last || (pace == 0 && place < 0)) end = 0;
+            if (pace == 0) return;
+            if (place < 0) begin = std::max(begin, (pace - 1 - place) / pace);
+            end = std::min(end, (last - place) / pace + 1);
+        }
+    };
+    static int64_t fixed(float value) { return static_cast<int64_t>(value * 65536.0); }
+
+    const uint32_t* pixels;
+    int64_t stride;
+    Axis x, y;
+};
 }
 
 PixelBox PixelBox::sharedWith(const PixelBox& other) const
@@ -208,8 +247,10 @@ void Blitter::copyTurned(
     std::vector<uint32_t> line(static_cast<size_t>(seen.width));
     for (int y = seen.y; y < seen.y + seen.height; ++y) {
         const Vector2 first = toTarget.undo({static_cast<float>(seen.x) + 0.5f, static_cast<float>(y) + 0.5f});
-        gatherLine(source, from, first, step, line);
-        mixRow(target + ptrdiff_t{y} * stride + seen.x, PlainRow{line.data()}, seen.width, tint);
+        const SlantedLine slanted(source, from, first, step);
+        const auto [begin, end] = slanted.stepsWithin(seen.width);
+        slanted.gather(begin, std::span(line).first(static_cast<size_t>(end - begin)));
+        mixRow(target + ptrdiff_t{y} * stride + seen.x + begin, PlainRow{line.data()}, end - begin, tint);
     }
 }
 
@@ -217,8 +258,13 @@ void Blitter::fill(const PixelBox& area, uint32_t pixel) const
 {
     const PixelBox seen = area.sharedWith(clip);
     if (seen.empty()) return;
-    const std::vector<uint32_t> row(static_cast<size_t>(seen.width), pixel);
-    copy({row.data(), 0, pixel >> 24 == 255}, {0, 0, seen.width, 1}, seen, {});
+    for (int y = seen.y; y < seen.y + seen.height; ++y) {
+        uint32_t* line = target + ptrdiff_t{y} * stride + seen.x;
+        if (pixel >> 24 == 255)
+            std::fill_n(line, seen.width, pixel);
+        else
+            mixRow(line, OneColorRow{pixel}, seen.width, nullptr);
+    }
 }
 
 }

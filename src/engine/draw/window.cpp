@@ -184,6 +184,13 @@ void Window::saveScreenshot(const std::string& file)
     openWindow()->screenshot = file; // what a display has shown can't be read back
 }
 
+void Window::readInto(Pixels& pixels)
+{
+    const int width = canvas().width(), height = canvas().height();
+    if (pixels.width != width || pixels.height != height) pixels = Pixels(width, height);
+    SDL_RenderReadPixels(openWindow()->renderer, nullptr, SDL_PIXELFORMAT_ARGB8888, pixels.data.data(), width * 4);
+}
+
 void Window::present()
 {
     if (!isOpen()) return;

@@ -25,6 +25,8 @@ public:
     static Canvas& canvas(); // Throws when no window is open.
     static SDL_Window* handle(); // None when headless.
     static void present(); // Shows what was drawn.
+    // Copies what the canvas holds so far in this frame. Pixels of the canvas's size keep their memory.
+    static void readInto(Pixels& pixels);
     static void saveScreenshot(const std::string& file); // Saves the next frame that is presented, as PNG.
 
     static void followSize(); // Fits the canvas to the window as it is now. Call it between frames.

@@ -172,7 +172,7 @@ void UiFrame::drawCamera(Canvas& canvas, const Transform2& toPixels, LayerMask l
     }
 }
 
-void UiFrame::drawCameras(Canvas& canvas)
+void UiFrame::drawCameras(Canvas& canvas, const std::function<void(const Camera&)>& afterEach)
 {
     // The screen keeps its first size, while the canvas follows the window.
     const Transform2 toCanvas{{static_cast<float>(canvas.width()) / static_cast<float>(Screen::width()), 0},
@@ -187,17 +187,22 @@ void UiFrame::drawCameras(Canvas& canvas)
             toPixels.origin = {std::round(toPixels.origin.x), std::round(toPixels.origin.y)};
         canvas.setZoom(zoomBetween(camera->drawnSize, camera->orthographicSize));
         drawCamera(canvas, toPixels, camera->layers & camera->cullingMask);
+        if (afterEach) afterEach(*camera);
     }
     canvas.setZoom(Canvas::Zoom::None);
 }
 
 void UiFrame::draw()
 {
+    const auto afterCameras = std::exchange(state().afterCameras, {});
     if (!Window::isOpen()) return;
     Canvas& canvas = Window::canvas();
     sort();
-    if (std::exchange(state().newcomers, 0) > manyNewcomers) canvas.paintAhead([&] { drawCameras(canvas); });
-    drawCameras(canvas);
+    if (std::exchange(state().newcomers, 0) > manyNewcomers) canvas.paintAhead([&] { drawCameras(canvas, {}); });
+    drawCameras(canvas, [&](const Camera& drawn) {
+        for (const auto& [camera, call] : afterCameras)
+            if (camera.get() == &drawn) guarded(call);
+    });
     for (const auto& camera : Camera::all()) camera->drawnSize = camera->orthographicSize;
     for (const auto& call : std::vector(state().last)) guarded([&] { call(canvas); });
     Window::present();
@@ -208,24 +213,25 @@ void UiFrame::drawLast(std::function<void(Canvas&)> call)
     state().last.push_back(std::move(call));
 }
 
-Own<Picture> UiFrame::snapshot(const Camera& camera, int width, int height)
+void UiFrame::onceAfter(Ref<Camera> camera, std::function<void()> call)
 {
-    return Picture::of("Snapshot", snapshotPixels(camera, width, height));
+    state().afterCameras.emplace_back(camera, std::move(call));
 }
 
-Pixels UiFrame::snapshotPixels(const Camera& camera, int width, int height)
+Own<Picture> UiFrame::snapshot(const Camera& camera, int width, int height)
 {
-    if (!Window::isOpen()) return Pixels(width, height, 0xff000000);
+    if (!Window::isOpen()) return Picture::of("Snapshot", Pixels(width, height, 0xff000000));
     sort();
     const Transform2 toPixels = camera.worldToPixels();
     const Rect screen = camera.pixelRect();
     const Transform2 shrink{
         {static_cast<float>(width) / screen.width, 0}, {0, static_cast<float>(height) / screen.height}, {}};
     Canvas& canvas = Window::canvas();
-    return canvas.capture(width, height, [&] {
+    Pixels pixels = canvas.capture(width, height, [&] {
         canvas.clear(camera.clearColor);
         drawCamera(canvas, shrink * toPixels, camera.layers);
     });
+    return Picture::of("Snapshot", std::move(pixels));
 }
 
 }

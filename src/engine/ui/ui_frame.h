@@ -16,10 +16,11 @@ public:
     static void draw(); // Draws each camera in turn. It does nothing without a window.
     // Registers a function that draws above all cameras in every frame.
     static void drawLast(std::function<void(Canvas&)> call);
+    // Registers a function that runs in this frame, when the camera has drawn and those above it have not.
+    static void onceAfter(Ref<Camera> camera, std::function<void()> call);
 
     // What a camera sees now, as a picture of this size; a blank one without a window.
     static Own<Picture> snapshot(const Camera& camera, int width, int height);
-    static Pixels snapshotPixels(const Camera& camera, int width, int height);
 
 private:
     friend class UiRect;
@@ -46,6 +47,7 @@ private:
         uint32_t structure = 1; // changes when a rectangle comes or goes above others
         uint32_t frame = 0;
         std::vector<std::function<void(Canvas&)>> last;
+        std::vector<std::pair<Ref<Camera>, std::function<void()>>> afterCameras;
     };
     static State& state();
     static void enlist(UiRect& rect);
@@ -54,7 +56,7 @@ private:
     static void layOut(UiRect& rect);
     static Place placeOf(const Widget& widget);
     static void sort();
-    static void drawCameras(Canvas& canvas);
+    static void drawCameras(Canvas& canvas, const std::function<void(const Camera&)>& afterEach);
     static void drawCamera(Canvas& canvas, const Transform2& toPixels, LayerMask layers);
 };
 

@@ -20,16 +20,19 @@ void SnapshotHandler::takeSnapshot(float width, float height, std::function<void
     forget(renderAfterCamera(getTextureSize(width, height), std::move(callback)));
 }
 
-// The view is drawn in the window's size and shrunk by a worker. In any other size all its pictures would be painted
-// anew.
+// The frame only copies what the camera has drawn anyway. Clearing fresh memory for that takes longer than the copying,
+// so a worker does it before, and another one shrinks the view afterwards.
 Task<> SnapshotHandler::renderAfterCamera(std::array<int, 2> size, std::function<void()> finalCallback)
 {
-    co_await endOfFrame();
+    const auto drawnSize = Window::isOpen() ? std::array{Window::canvas().width(), Window::canvas().height()} : size;
+    const auto view = make<Pixels>(
+        co_await onWorker([drawnSize] { return Pixels(drawnSize[0], drawnSize[1], packed(Color::hex(0x000000))); }));
     if (!exists()) co_return;
-    const auto [width, height] =
-        Window::isOpen() ? std::array{Window::canvas().width(), Window::canvas().height()} : size;
-    auto shrink = [view = UiFrame::snapshotPixels(*targetCamera, width, height), size] {
-        return view.scaled(size[0], size[1]);
+    UiFrame::onceAfter(targetCamera, [view] { Window::readInto(*view); });
+    co_await endOfFrame();
+
+    auto shrink = [pixels = std::move(*view), size]() mutable {
+        return std::exchange(pixels, {}).scaled(size[0], size[1]);
     };
     renderTexture = Picture::of("Snapshot", co_await onWorker(std::move(shrink)));
     if (exists()) finalCallback();

@@ -200,6 +200,19 @@ TEST_F(Sales, HaveIconsThatScrollJumpAndGoWithTheirTime)
     EXPECT_FALSE(find("Sales/Arrows"));
 }
 
+// Offers that listen to merges ask for that at each one.
+TEST_F(Sales, KeepTheirIconsWhenAskedToRefreshThem)
+{
+    enterAtLevel(2);
+    terms.id = terms.icon = "NewStarterPack";
+    terms.duration = TimeUtilsMS::hours(48);
+    tryToStart();
+    const auto icon = only<SaleIcon>();
+    SaleManager::updateSaleButtons();
+    EXPECT_TRUE(icon);
+    EXPECT_THAT(icons(), ElementsAre("NewStarterPack"));
+}
+
 TEST_F(Sales, AnOfferOfAWorkerTakesThePlaceOfTheComplaint)
 {
     play({"a"});

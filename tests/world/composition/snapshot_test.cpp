@@ -38,6 +38,9 @@ TEST_F(Snapshots, StandInForTheBoardUntilAMomentAfterTheLastPopUp)
     ASSERT_TRUE(waitUntil([] { return !isBoardDrawn(); }));
     const Own<Picture> first = shown();
     ASSERT_TRUE(first);
+    const Pixels view = first->pixels(16, 9);
+    EXPECT_TRUE(view.opaque());
+    EXPECT_GT(view.color(8, 4).g, 0.5f) << "The middle shows the island, neither dimmed nor black";
     wait(0.8);
     screenshot("below a pop-up");
 
