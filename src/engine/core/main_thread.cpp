@@ -74,13 +74,10 @@ void runJobs()
     }
 }
 
-// Painters take large buffers for a moment. Left to itself, the allocator soon keeps those for each thread, and the
-// program holds a hundred megabytes that it doesn't use.
-void returnLargeBuffersToTheSystem()
-{
-    constexpr int largeBuffer = 1 << 20;
-    mallopt(M_MMAP_THRESHOLD, largeBuffer);
-}
+// Painters take large buffers for a moment, and a heap keeps what is freed in it. With a heap for each thread, as is
+// the allocator's habit, the program would hold some sixty megabytes that it doesn't use.
+constexpr int heapsForAllThreads = 2;
+[[maybe_unused]] const int areHeapsLimited = mallopt(M_ARENA_MAX, heapsForAllThreads);
 
 // One processor is left to the main thread. The thread that never paints sleeps nearly all the time.
 void enqueue(std::deque<std::unique_ptr<Job>>& queue, std::unique_ptr<Job> job)
@@ -89,7 +86,6 @@ void enqueue(std::deque<std::unique_ptr<Job>>& queue, std::unique_ptr<Job> job)
     std::lock_guard guard(pool.lock);
     static const unsigned threads =
         std::clamp(std::thread::hardware_concurrency(), 3u, mostThreads); // It reads a file.
-    if (pool.threads.empty()) returnLargeBuffersToTheSystem();
     while (pool.threads.size() < threads) pool.threads.emplace_back(runJobs);
     queue.push_back(std::move(job));
     pool.changed.notify_one();

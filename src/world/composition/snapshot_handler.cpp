@@ -25,16 +25,15 @@ void SnapshotHandler::takeSnapshot(float width, float height, std::function<void
 Task<> SnapshotHandler::renderAfterCamera(std::array<int, 2> size, std::function<void()> finalCallback)
 {
     const auto drawnSize = Window::isOpen() ? std::array{Window::canvas().width(), Window::canvas().height()} : size;
-    const auto view = make<Pixels>(
-        co_await onWorker([drawnSize] { return Pixels(drawnSize[0], drawnSize[1], packed(Color::hex(0x000000))); }));
+    const Own<Pixels> view =
+        co_await onWorker([drawnSize] { return make<Pixels>(drawnSize[0], drawnSize[1], 0xff000000); });
     if (!exists()) co_return;
     UiFrame::onceAfter(targetCamera, [view] { Window::readInto(*view); });
     co_await endOfFrame();
 
-    auto shrink = [pixels = std::move(*view), size]() mutable {
-        return std::exchange(pixels, {}).scaled(size[0], size[1]);
-    };
-    renderTexture = Picture::of("Snapshot", co_await onWorker(std::move(shrink)));
+    const Own<Pixels> shrunk =
+        co_await onWorker([view, size] { return make<Pixels>(std::exchange(*view, {}).scaled(size[0], size[1])); });
+    renderTexture = Picture::of("Snapshot", std::move(*shrunk));
     if (exists()) finalCallback();
 }
 
