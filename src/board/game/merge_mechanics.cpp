@@ -86,6 +86,7 @@ void MergeMechanics::updateActiveTable()
 
 void MergeMechanics::updateActiveTable(PendingActionMode saveMode)
 {
+    if (!gameRunner->isOpen()) return; // A board that a new log-in replaces belongs to no player any more.
     MergeProductionLogic& production = *gameRunner->mergeProductionLogic;
     for (const auto& [point, cell] : table().cells)
         if (cell->content()) production.produceItemsOnEmptySpace(cell);

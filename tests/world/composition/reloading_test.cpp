@@ -41,6 +41,16 @@ TEST_F(ReloadingWorld, ForgetsAPressThatBeganBefore)
     EXPECT_EQ(clicks, 0);
 }
 
+TEST_F(ReloadingWorld, SavesItsBoardNoMoreWhenADialogEndsOnIt)
+{
+    enterAt(3, 0);
+    LoadGame::reloadGame();
+    takeActions();
+    world()->onDialogFinished();
+    EXPECT_THAT(takeActions(), testing::IsEmpty());
+    ASSERT_TRUE(waitForScene());
+}
+
 // Neither a pop-up nor its flow may meet the old scene without its managers.
 TEST_F(ReloadingWorld, LosesItsPopUpsAtOnceAndTheirFlowsGoOnWhenItIsGone)
 {
