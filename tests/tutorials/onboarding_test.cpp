@@ -7,8 +7,11 @@
 #include "kit/scripted_player/scripted_player.h"
 #include "popups/islands/extra_islands_pop_up.h"
 #include "popups/orders/orders_pop_up.h"
+#include "shell/messages/info_pop_up.h"
 #include "tutorials/framework/tutorial_manager.h"
 #include "world/board_view/cell_content_renderer.h"
+#include "world/composition/merge_worlds_manager.h"
+#include "world/iso/merge_user_input.h"
 
 #include <fmt/format.h>
 
@@ -362,6 +365,25 @@ TEST_F(Onboarding, TheSecondIslandWelcomesThePlayerAlsoAfterAKillInEachStep)
         expectFreeGame();
     }
     EXPECT_EQ(timesFinished("PopulationArrowTutorialSecond"), 1);
+}
+
+TEST_F(Onboarding, TheSecondCocktailWaitsForAPopUpThatOpensAfterTheFirst)
+{
+    level = 3;
+    playWithLessons({"PopulationArrowTutorialSecond"}, {"a"});
+    MergeWorldsManager::Instance().secondWorldLoad();
+    wait(1);
+    ASSERT_TRUE(waitForScene());
+    drop("\u0441ocktail:1"); // The island begins with a smaller one.
+    followHint();
+    ASSERT_TRUE(waitUntil([] { return storedStep("PopulationArrowTutorialSecond") == 1; }));
+
+    InfoPopUp::createPopUp(scene());
+    wait(4);
+    EXPECT_FALSE(runner().userInput->isCameraBlocked());
+    only<InfoPopUp>()->hide();
+    followUntilFinished("PopulationArrowTutorialSecond");
+    expectFreeGame();
 }
 
 }

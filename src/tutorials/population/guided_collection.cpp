@@ -33,8 +33,13 @@ bool GuidedCollection::isGroupOnMap(const std::string& groupId)
 // restrictions together with its own. The queue is held up to the end, because the HUD stays away that long.
 Task<> GuidedCollection::takeTurnInQueue()
 {
-    if (holdsQueue) co_return;
-    const auto queue = mergeMap().scene->lockerRoutes;
+    const auto scene = mergeMap().scene;
+    if (holdsQueue) {
+        // The board is free between two items, and some of its pop-ups open without waiting for the queue.
+        while (scene->isPopUpOpen.value()) co_await inStep(nextFrame());
+        co_return;
+    }
+    const auto queue = scene->lockerRoutes;
     co_await inStep(queue->waitForUnblockPlanetList());
     queue->block(context(), tutorialProgress->tutorialId);
     holdsQueue = true;
