@@ -51,7 +51,7 @@ Ref<TaskIcon> addCardIcon(const Place& place)
 // Nothing here takes a tap, so every tap reaches the dimming behind it.
 void TaskRequirementPopUp::layOut(Ref<SceneObject> root)
 {
-    const auto holder = PopUpFrame::addHolder(root, {900, 1010});
+    const auto holder = PopUpFrame::addHolder(root, {900, 990});
     holder->forceFadeIn = true;
     holder->popUpSize = PopUpHolder::Size::BlackPopUp;
     const auto card = root->addComponent<TaskRequirementPopUp>();
@@ -61,8 +61,9 @@ void TaskRequirementPopUp::layOut(Ref<SceneObject> root)
     card->soundEmergenceNewTask = "SoundNewTaskCard";
 
     Place inside = Place::within(holder->widget);
+    inside.area.y -= 42; // Rewards fly to the counters, which must not cover the title.
     const Place title = inside.top(124);
-    const Place hint = inside.bottom(64, 8);
+    const Place hint = inside.bottom(60);
     const Place rewards = inside.bottom(480);
     const auto coolLight = addCardLight(inside, 0xbfeaff), warmLight = addCardLight(inside, 0xfff0a0);
     const auto sparkles = addCardSparkles(inside);
