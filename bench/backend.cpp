@@ -100,7 +100,7 @@ int main()
     double answering = 0; // the other side's work
     Http::useInstead([&](HttpRequest request) {
         const double start = threadMilliseconds();
-        password = MessageCodec::password(request.headers["RequestId"], key);
+        password = MessageCodec::getEncodeKey(request.headers["RequestId"], key);
         body = *MessageCodec::encode(text, password);
         answering += threadMilliseconds() - start;
         return finishedTask(HttpAnswer{.body = body});

@@ -6,9 +6,10 @@
 #include "engine/files/files.h"
 #include "standin/control_routes.h"
 
+#include <httplib.h>
+
 #include <chrono>
 #include <condition_variable>
-#include <httplib.h>
 #include <thread>
 
 namespace quarrytide {
@@ -210,7 +211,7 @@ void StandIn::Server::serve(const httplib::Request& request, httplib::Response& 
     if (fault.kind == FaultKind::Delay && !fault.after) pause(fault.seconds);
 
     LocalBackend::Answer answer;
-    const std::string password = MessageCodec::password(requestId, encryptionKey);
+    const std::string password = MessageCodec::getEncodeKey(requestId, encryptionKey);
     if (!breaksOff || fault.after) {
         const auto text = MessageCodec::decode(request.body, password);
         if (text && fault.kind == FaultKind::Replay) backend.answer(request.path, tokenOf(request), *text);

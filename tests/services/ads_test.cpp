@@ -87,7 +87,7 @@ struct Videos : GameTest {
     }
     void logIn(RewardedVideoBasicConfig config)
     {
-        config.analytics = analytics;
+        config.analyticsAccessor = analytics;
         finish(LoadingTasksExtensions::executeTask(RewardedVideoManager::getLoadingTaskV2(api, config)));
     }
     void logIn()
@@ -238,7 +238,7 @@ TEST_F(Videos, AreOfferedByAButtonThatFadesWithoutThem)
 TEST_F(Videos, KeepInterstitialsApart)
 {
     bool allowed = false;
-    InterstitialVideoBasicConfig config{.manualInit = true, .analytics = analytics};
+    InterstitialVideoBasicConfig config{.manualInit = true, .analyticsAccessor = analytics};
     config.canShowVideoForPlayer = [&] { return allowed; };
     logIn();
     finish(LoadingTasksExtensions::executeTask(InterstitialVideoManager::getLoadingTask(api, config)));

@@ -1,5 +1,4 @@
 #include "phone.h"
-
 #include "backend/protocol/message_codec.h"
 #include "data/storage/crypto.h"
 #include "engine/core/guid.h"
@@ -25,7 +24,7 @@ std::string Phone::Reply::refusal() const
 Phone::Reply Phone::post(const std::string& route, const std::string& entity)
 {
     const std::string requestId = newGuid().toString();
-    const std::string password = MessageCodec::password(requestId, secrets.encryptionKey);
+    const std::string password = MessageCodec::getEncodeKey(requestId, secrets.encryptionKey);
     const std::string text = entity.empty() ? "{}" : "{\"data\":" + entity + "}";
     return postBody(route, *MessageCodec::encode(text, password), requestId);
 }
@@ -43,7 +42,7 @@ Phone::Reply Phone::postBody(const std::string& route, const std::string& body, 
     reply.body = result->body;
     const auto text = reply.body.empty()
         ? std::nullopt
-        : MessageCodec::decode(reply.body, MessageCodec::password(requestId, secrets.encryptionKey));
+        : MessageCodec::decode(reply.body, MessageCodec::getEncodeKey(requestId, secrets.encryptionKey));
     reply.json = text ? JSONObject(*text) : nullptr;
     return reply;
 }

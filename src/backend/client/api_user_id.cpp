@@ -16,7 +16,7 @@ namespace quarrytide {
 
 namespace {
 struct UserIdState {
-    std::string deviceUserId;
+    std::string _device_user_id;
     bool isNew = false;
 };
 PerRun<UserIdState> userId;
@@ -41,6 +41,16 @@ void saveDeviceId(const std::string& id)
         Files::persistentFolder()));
 }
 
+// The stored id, or a new one when there is none.
+std::string readUserDeviceId()
+{
+    if (const auto stored = AuthenticationIdStorage::readAndSyncUserId(ApiUserId::NEW_USER_ID_KEY)) return *stored;
+    userId->isNew = true;
+    const std::string id = generateRandomDeviceId();
+    saveDeviceId(id);
+    return id;
+}
+
 // No platform here knows the player.
 class EmptyNativeUserIdProvider : public INativeUserIdProvider {
 public:
@@ -50,31 +60,26 @@ public:
 
 std::string ApiUserId::getUserDeviceId()
 {
-    std::string& id = userId->deviceUserId;
-    if (id.empty()) id = AuthenticationIdStorage::readAndSyncUserId(NEW_USER_ID_KEY).value_or("");
-    if (id.empty()) {
-        userId->isNew = true;
-        id = generateRandomDeviceId();
-        saveDeviceId(id);
-    }
+    std::string& id = userId->_device_user_id;
+    if (id.empty()) id = readUserDeviceId();
     return id;
 }
 
 void ApiUserId::setUserDeviceId(const std::string& newId)
 {
-    userId->deviceUserId = newId;
+    userId->_device_user_id = newId;
     saveDeviceId(newId);
 }
 
 void ApiUserId::removeUserDeviceId()
 {
-    userId->deviceUserId.clear();
+    userId->_device_user_id.clear();
     AuthenticationIdStorage::deleteUserId(NEW_USER_ID_KEY);
 }
 
 bool ApiUserId::hasDeviceId()
 {
-    return !userId->deviceUserId.empty();
+    return !userId->_device_user_id.empty();
 }
 bool ApiUserId::isNewUserId()
 {

@@ -1,6 +1,5 @@
 #include "backend/client/api_v2.h"
 
-#include "backend/client/credentials.h"
 #include "backend/config/game_config.h"
 #include "backend/config/remote_config_manager.h"
 #include "backend/player/api.h"
@@ -10,6 +9,7 @@
 #include "economy/rewards/pricelist_manager.h"
 #include "engine/core/per_run.h"
 #include "engine/core/waits.h"
+#include "shell/startup/api_loading.h"
 
 #include <fmt/format.h>
 
@@ -136,7 +136,7 @@ Task<std::optional<MergeProfileResult>> ApiV2::mergeProfile(
     SocialAuthData credential, std::optional<std::string> preferedId)
 {
     ApiMergeProfileRequest request;
-    request.authenticationInformation = co_await Credentials::with(std::move(credential));
+    request.authenticationInformation = co_await ApiLoading::getAuthData(std::move(credential));
     request.preferedId = std::move(preferedId);
     const auto response = co_await makeRequest<ApiMergeProfileResponse>("/api/merge-profile/", std::move(request));
     if (!response->success || !response->data) co_return std::nullopt;

@@ -1,5 +1,6 @@
 #include "backend/client/backend_client.h"
 
+#include "backend/client/network_request.h"
 #include "backend/protocol/message_codec.h"
 #include "engine/core/random.h"
 #include "engine/net/http.h"
@@ -13,11 +14,12 @@ std::string BackendClient::displaySize(size_t count)
     return count > 1023 ? fmt::format("{}kb", count / 1024) : fmt::format("{}b", count);
 }
 
-Task<BackendClient::Reply> BackendClient::exchange(std::string route, int timeoutSeconds, std::string plainText)
+Task<BackendClient::Reply> BackendClient::sendRequestUnchecked(
+    std::string route, int timeoutSeconds, std::string plainText)
 {
     const std::string url = config.apiBaseUrl + route, requestId = newGuid().toString();
-    const std::string password = MessageCodec::password(requestId, config.encryptionKey);
-    std::map<std::string, std::string> headers{{"Content-Type", "text/json"}, {"RequestId", requestId}};
+    const std::string password = MessageCodec::getEncodeKey(requestId, config.encryptionKey);
+    std::map<std::string, std::string> headers{{"RequestId", requestId}};
     if (!accessToken.empty()) headers["Authorization"] = "Bearer " + accessToken;
     std::string body = MessageCodec::encode(plainText, password).value_or("");
     logInfo(fmt::format(
@@ -25,7 +27,8 @@ Task<BackendClient::Reply> BackendClient::exchange(std::string route, int timeou
 
     const CancellationSource timeout;
     timeout.cancelAfter(timeoutSeconds);
-    const HttpAnswer answer = co_await Http::post(url, std::move(body), std::move(headers), timeout.token());
+    const HttpAnswer answer =
+        co_await NetworkRequest::postRequestAsync(url, std::move(body), std::move(headers), timeout.token());
     timeout.dispose();
     switch (answer.outcome) {
     case HttpOutcome::Cancelled:

@@ -38,7 +38,8 @@ public:
         const int64_t start = Clock::utcMilliseconds();
         Own<Response> response;
         try {
-            const Reply reply = co_await exchange(route, requestConfig.timeoutSeconds, requestBody.toJSON().ToString());
+            const Reply reply =
+                co_await sendRequestUnchecked(route, requestConfig.timeoutSeconds, requestBody.toJSON().ToString());
             if (reply.plainText) {
                 response = co_await JsonResource::readJsonNewThreadAsync<Response>(std::move(*reply.plainText));
                 response->requestStatus =
@@ -67,7 +68,7 @@ private:
         RequestResultStatus status = RequestResultStatus::Unknown; // The reason when there is no text.
         std::optional<ResponseErrorData> error;
     };
-    Task<Reply> exchange(std::string route, int timeoutSeconds, std::string plainText);
+    Task<Reply> sendRequestUnchecked(std::string route, int timeoutSeconds, std::string plainText);
     static void logResult(const std::string& route, int64_t milliseconds, const IBackendResponseBody& response);
 
     const BackendConfig config;

@@ -5,6 +5,13 @@
 
 namespace quarrytide {
 
+Task<HttpAnswer> NetworkRequest::postRequestAsync(
+    std::string url, std::string postData, std::map<std::string, std::string> headers, CancellationToken cancellation)
+{
+    headers["Content-Type"] = "text/json";
+    return Http::post(std::move(url), std::move(postData), std::move(headers), std::move(cancellation));
+}
+
 Task<Own<Picture>> NetworkRequest::downloadTexture(std::string url)
 {
     const HttpAnswer answer = co_await Http::get(url);

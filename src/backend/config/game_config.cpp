@@ -6,6 +6,7 @@
 #include "data/translations/translation.h"
 #include "engine/core/per_run.h"
 #include "engine/device/device_info.h"
+#include "services/ads/game_config_ads.h"
 
 namespace quarrytide {
 
@@ -45,6 +46,11 @@ std::string GameConfig::StorePrefix()
 bool GameConfig::isAvailibleSubscriptionByStore()
 {
     return IsPackageInstalled::CurrentGameStore() != GameStore::Amazon;
+}
+
+JSONObject GameConfig::RewardedAdsId()
+{
+    return GameConfigAds::applovinConfig();
 }
 
 std::optional<std::string> GameConfig::InviteUrl()

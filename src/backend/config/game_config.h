@@ -1,6 +1,7 @@
 #pragma once
 
 #include "backend/client/backend_client.h"
+#include "backend/config/game_region_config.h"
 #include "runtime/util/is_package_installed.h"
 
 #include <optional>
@@ -8,12 +9,9 @@
 
 namespace quarrytide {
 
-enum class GameRegion { Worldwide, China };
-
 // The build's constants: names, addresses, store and backend. Their values stand in assets/settings.json.
 struct GameConfig {
     static constexpr auto GameId = "quarry-tide"; // The game's id. It is also the prefix of every stored key.
-    static constexpr GameRegion currentRegion = GameRegion::Worldwide;
 
     static std::string GameName();
     static std::string ApplicationVersion(); // The version with the build number, such as 1.01.100.1.
@@ -24,6 +22,8 @@ struct GameConfig {
     static ApplicationPackage PackageId(); // the game itself, as the stores know it
     static std::string StorePrefix(); // The prefix of product ids in the store that the game came from.
     static bool isAvailibleSubscriptionByStore();
+
+    static JSONObject RewardedAdsId(); // The account with the advertisement service.
 
     static std::optional<std::string> InviteUrl(); // None in a build without a page to invite friends to.
     static std::string InviteText();

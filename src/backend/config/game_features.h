@@ -22,7 +22,7 @@ struct GameFeatures {
     static constexpr bool realMoneyInApps = true;
     static constexpr bool interstitialsEnabled = false;
 
-    static constexpr bool only(GameRegion region) { return region == GameConfig::currentRegion; }
+    static constexpr bool only(GameRegion region) { return GameRegionConfig::isRegion(region); }
 
     // On when it is 1. The backend can switch them off with any other number but 0.
     static int dailyObjectivesFeature()

@@ -9,6 +9,8 @@ namespace quarrytide {
 
 class PromoGames;
 
+using SignalPlayer = Signal<Own<Player>>;
+
 // Holds the player record. It is none until the first authentication; from then on each answer of the backend replaces
 // it, and pending actions change it in place and have it published again.
 class Api : public Singleton<Api> {
@@ -17,7 +19,7 @@ public:
     static constexpr double BACKGROUND_ACTION_TIMEOUT = 120;
 
     BehaviorSubjectRepeat<Own<Player>> playerUpdate;
-    Signal<Own<Player>> signalPlayerUpdated;
+    SignalPlayer signalPlayerUpdated;
 
     static void relogin(); // Drops this holder. It lets go of its record, although it lives on itself.
     const Own<Player>& currentPlayer() const { return playerUpdate.value(); }

@@ -5,6 +5,8 @@
 
 namespace quarrytide {
 
+class ILoadingTaskV2;
+
 // Where every change of the player record goes in, and how it reaches the backend: 15 s after the first one that waits,
 // at each pause and resume, and with every authentication.
 //
@@ -20,6 +22,7 @@ public:
     static void sendFromBuffer();
     static void flush(); // Sends the queued actions now.
     static void forceSaveToStorage();
+    static Own<ILoadingTaskV2> createForceSaveLoadingTask();
     // Sends the queued actions. The result is true when there were none or the backend has confirmed them.
     static Task<bool> deliverPendingActions(double timeoutSeconds);
     static void removeAllPendingActions();
@@ -34,6 +37,7 @@ public:
     static void applyPendingActions(Player& player);
 
 private:
+    static Task<> loadPlayerHolder();
     static void sendToServerLater();
     static void performSendToServerImmediate();
 };

@@ -5,7 +5,7 @@
 
 namespace quarrytide {
 
-std::string MessageCodec::password(std::string_view requestId, std::string_view encryptionKey)
+std::string MessageCodec::getEncodeKey(std::string_view requestId, std::string_view encryptionKey)
 {
     return std::string(requestId).append(encryptionKey);
 }

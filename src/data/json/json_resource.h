@@ -12,11 +12,6 @@ namespace quarrytide {
 // Records from the data files that ship with the game: translations, dialogs, maps. Nothing is kept: each call reads
 // its file again. A missing file is logged and gives none; a malformed one gives a fresh record.
 struct JsonResource {
-    // Where a routine leaves what it has read. A record that is there already is filled in place.
-    template <class T>
-    struct Result {
-        Own<T> value;
-    };
     using CallbackPercents = std::function<void(int)>; // Receives 10 and then 100.
 
     // Large files are parsed by a worker, so that the loading screen keeps moving.

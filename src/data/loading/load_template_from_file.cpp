@@ -6,9 +6,9 @@ namespace quarrytide {
 
 Own<LoadingTask> LoadTemplateFromFile::createLoadTemplate(std::string name)
 {
-    return LoadingTaskSimple::create([name = std::move(name)](const CallbackVoid& done) {
-        const auto holder = Template(name).component<LoadingTemplateHolder>();
-        if (!holder || !holder->loadedTemplate.instantiate({})) logException("Can't load " + name);
+    return LoadingTaskSimple::create([fileName = std::move(name)](const CallbackVoid& done) {
+        const auto holder = Template(fileName).component<LoadingTemplateHolder>();
+        if (!holder || !holder->loadedTemplate.instantiate({})) logException("Can't load " + fileName);
         done();
     });
 }

@@ -1,5 +1,6 @@
 #include "data/loading/loading_task.h"
 
+#include "data/loading/loading_task_executor.h"
 #include "data/loading/loading_timer.h"
 #include "engine/core/numbers.h"
 
@@ -15,26 +16,39 @@ Own<LoadingTask> LoadingTaskList::createFromList(const std::vector<Own<LoadingTa
     return list;
 }
 
+Own<LoadingTask> LoadingTaskList::createFromSyncMethods(const std::vector<CallbackVoid>& methods)
+{
+    std::vector<Own<LoadingTask>> tasks;
+    for (const auto& method : methods) tasks.push_back(LoadingTaskSimple::createSync(method));
+    return createFromList(tasks);
+}
+
+CallbackPercents LoadingTaskList::createModifiedPercent(CallbackPercents percents, int minPercents, int maxPercents)
+{
+    return [percents = std::move(percents), minPercents, maxPercents](
+               int p) { percents(minPercents + roundToInt((maxPercents - minPercents) * p / 100.0)); };
+}
+
 void LoadingTaskList::prepare()
 {
-    for (const auto& entry : pendingTasks) entry.task->prepare();
+    for (const auto& entry : _pending_tasks) entry.task->prepare();
 }
 
 Task<> LoadingTaskList::start(CallbackPercents newPercents)
 {
     LoadingTimer::resetTime();
-    int finishedPercents = 0;
-    for (const auto& [task, percents] : std::exchange(pendingTasks, {})) {
+    int _finished_percents = 0;
+    for (const auto& [task, percents] : std::exchange(_pending_tasks, {})) {
         const double multiplier = static_cast<float>(percents) / 100;
         if (task->isAsync())
             co_await task->start(
-                [newPercents, finishedPercents, multiplier, last = std::optional<int>()](int p) mutable {
-                    if (std::exchange(last, p) != p) newPercents(finishedPercents + roundToInt(multiplier * p));
+                [newPercents, _finished_percents, multiplier, last = std::optional<int>()](int p) mutable {
+                    if (std::exchange(last, p) != p) newPercents(_finished_percents + roundToInt(multiplier * p));
                 });
         else
             task->startSync();
-        finishedPercents += percents;
-        newPercents(finishedPercents);
+        _finished_percents += percents;
+        newPercents(_finished_percents);
         co_await LoadingTimer::makeAPause();
     }
     newPercents(100);
@@ -63,9 +77,9 @@ struct LoadingTaskSync final : LoadingTask {
 };
 
 struct AsyncStep final : LoadingTask {
-    std::function<Task<>(CallbackPercents)> task;
+    LoadingTaskAsync::TaskPercents task;
 
-    explicit AsyncStep(std::function<Task<>(CallbackPercents)> task)
+    explicit AsyncStep(LoadingTaskAsync::TaskPercents task)
         : task(std::move(task))
     {
     }
@@ -73,13 +87,13 @@ struct AsyncStep final : LoadingTask {
 };
 }
 
-LoadingTaskSimple::LoadingTaskSimple(TaskDelegate mainFn, CallbackVoid startFn)
-    : mainFn(std::move(mainFn))
-    , startFn(std::move(startFn))
+LoadingTaskSimple::LoadingTaskSimple(TaskDelegate main_fn, CallbackVoid start_fn)
+    : _main_fn(std::move(main_fn))
+    , _start_fn(std::move(start_fn))
 {
 }
 
-Own<LoadingTask> LoadingTaskSimple::create(std::function<void(CallbackVoid)> simple)
+Own<LoadingTask> LoadingTaskSimple::create(TaskSimpleDelegate simple)
 {
     return make<LoadingTaskSimple>(
         [simple = std::move(simple)](const CallbackPercents&, CallbackVoid done) { simple(std::move(done)); });
@@ -92,14 +106,14 @@ Own<LoadingTask> LoadingTaskSimple::createSync(CallbackVoid task)
 
 void LoadingTaskSimple::prepare()
 {
-    if (startFn) startFn();
+    if (_start_fn) _start_fn();
 }
 
 Task<> LoadingTaskSimple::start(CallbackPercents newPercents)
 {
     const Completion<> ended;
-    if (mainFn)
-        mainFn(newPercents, [ended] { ended.set(); });
+    if (_main_fn)
+        _main_fn(newPercents, [ended] { ended.set(); });
     else
         ended.set();
     co_await ended;
@@ -111,16 +125,14 @@ Own<LoadingTask> LoadingTaskAsync::create(std::function<Task<>()> fn)
     return create([fn = std::move(fn)](const CallbackPercents&) { return fn(); });
 }
 
-Own<LoadingTask> LoadingTaskAsync::create(std::function<Task<>(CallbackPercents)> fn)
+Own<LoadingTask> LoadingTaskAsync::create(TaskPercents fn)
 {
     return make<AsyncStep>(std::move(fn));
 }
 
 Task<> LoadingTaskDelayed::start(CallbackPercents newPercents)
 {
-    const auto task = creator();
-    task->prepare();
-    co_await task->start(std::move(newPercents));
+    co_await LoadingTaskExecutor::execute(creator(), std::move(newPercents));
 }
 
 }

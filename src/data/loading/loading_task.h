@@ -19,7 +19,10 @@ class LoadingTaskList final : public LoadingTask {
 public:
     // Each task gets an equal share of the progress.
     static Own<LoadingTask> createFromList(const std::vector<Own<LoadingTask>>& tasks);
-    void addTask(Own<LoadingTask> task, int taskPercents) { pendingTasks.push_back({std::move(task), taskPercents}); }
+    static Own<LoadingTask> createFromSyncMethods(const std::vector<CallbackVoid>& methods);
+    // Turns a task's 0 to 100 into a stretch of its caller's progress.
+    static CallbackPercents createModifiedPercent(CallbackPercents percents, int minPercents, int maxPercents);
+    void addTask(Own<LoadingTask> task, int taskPercents) { _pending_tasks.push_back({std::move(task), taskPercents}); }
 
     void prepare() override;
     Task<> start(CallbackPercents newPercents) override;
@@ -30,16 +33,18 @@ private:
         Own<LoadingTask> task;
         int percents;
     };
-    std::vector<Holder> pendingTasks;
+    std::vector<Holder> _pending_tasks;
 };
 
 class LoadingTaskSimple final : public LoadingTask {
 public:
     // Calls the second callback to end the task.
     using TaskDelegate = std::function<void(CallbackPercents, CallbackVoid)>;
-    explicit LoadingTaskSimple(TaskDelegate mainFn, CallbackVoid startFn = {});
+    using TaskSimpleDelegate = std::function<void(CallbackVoid)>;
 
-    static Own<LoadingTask> create(std::function<void(CallbackVoid)> simple);
+    explicit LoadingTaskSimple(TaskDelegate main_fn, CallbackVoid start_fn = {});
+
+    static Own<LoadingTask> create(TaskSimpleDelegate simple);
     static Own<LoadingTask> createSync(CallbackVoid task);
     static Own<LoadingTask> createEmpty() { return createSync({}); }
 
@@ -47,26 +52,30 @@ public:
     Task<> start(CallbackPercents newPercents) override;
 
 private:
-    TaskDelegate mainFn;
-    CallbackVoid startFn;
+    TaskDelegate _main_fn;
+    CallbackVoid _start_fn;
 };
 
 struct LoadingTaskAsync {
+    using TaskPercents = std::function<Task<>(CallbackPercents)>;
+
     static Own<LoadingTask> create(std::function<Task<>()> fn);
-    static Own<LoadingTask> create(std::function<Task<>(CallbackPercents)> fn);
+    static Own<LoadingTask> create(TaskPercents fn);
 };
 
 // Builds the real task when it is started.
 class LoadingTaskDelayed final : public LoadingTask {
 public:
-    explicit LoadingTaskDelayed(std::function<Own<LoadingTask>()> creator)
+    using LoadingTaskCreator = std::function<Own<LoadingTask>()>;
+
+    explicit LoadingTaskDelayed(LoadingTaskCreator creator)
         : creator(std::move(creator))
     {
     }
     Task<> start(CallbackPercents newPercents) override;
 
 private:
-    std::function<Own<LoadingTask>()> creator;
+    LoadingTaskCreator creator;
 };
 
 }

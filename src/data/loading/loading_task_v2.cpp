@@ -193,8 +193,13 @@ TaskPointer LoadingTaskV2::finish(const std::vector<LoadingRequirement>& require
 
 Task<> LoadingTaskV2::runRoutine(Routine routine)
 {
+    return runRoutine(std::move(routine), EachSecond::Instance().object());
+}
+
+Task<> LoadingTaskV2::runRoutine(Routine routine, Ref<SceneObject> host)
+{
     const auto finished = std::make_shared<bool>(false);
-    co_await EachSecond::startRoutine(toItsEnd(std::move(routine), finished)).ended();
+    co_await host->startRoutine(toItsEnd(std::move(routine), finished)).ended();
     if (!*finished) throw std::runtime_error("The routine stopped before its end");
 }
 

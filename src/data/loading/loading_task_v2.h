@@ -126,10 +126,13 @@ struct LoadingTaskV2 {
     static Own<ILoadingTaskV2> finish(const LoadingRequirement& requirement);
     static Own<ILoadingTaskV2> finish(const std::vector<LoadingRequirement>& requirements);
 
+    // Ends with the routine, and fails when that fails or loses its host.
+    static Task<> runRoutine(Routine routine, Ref<SceneObject> host);
+
 private:
     static Own<ILoadingTaskV2> createLeaf(std::string taskId, Action action);
     static Own<ILoadingTaskV2> createDelayedTask(Builder builder);
-    static Task<> runRoutine(Routine routine);
+    static Task<> runRoutine(Routine routine); // The ticker is the host.
 
     template <class Step, class... Context>
     static Task<> perform(Step& step, Context... context)

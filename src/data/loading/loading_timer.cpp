@@ -7,7 +7,8 @@
 namespace quarrytide {
 
 namespace {
-constexpr auto loadingBudget = static_cast<int64_t>(LoadingTimer::MAX_MILLISECONDS_FOR_LOADING * 1e6F); // nanoseconds
+constexpr auto MAX_TIMER_TICKS_FOR_LOADING =
+    static_cast<int64_t>(LoadingTimer::MAX_MILLISECONDS_FOR_LOADING * 1e6F); // A tick is a nanosecond.
 
 struct LoadingBudget {
     int lastTimeDetectedFrameId = -1;
@@ -25,12 +26,13 @@ void LoadingTimer::resetTime()
 bool LoadingTimer::isTimeForPause()
 {
     resetTime();
-    return Clock::monotonicNanoseconds() - budget->startedAt >= loadingBudget;
+    return Clock::monotonicNanoseconds() - budget->startedAt >= MAX_TIMER_TICKS_FOR_LOADING;
 }
 
 Task<> LoadingTimer::makeAPause()
 {
     if (!isTimeForPause()) co_return;
+    onPauseBreakStart();
     co_await nextFrame();
     resetTime();
 }

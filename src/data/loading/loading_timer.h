@@ -12,6 +12,9 @@ struct LoadingTimer {
     static bool isTimeForPause();
     static Task<> makeAPause(); // Ends at once while the frame's time budget lasts.
     static void resetTime(); // Starts the frame's time budget unless it is running already.
+
+private:
+    static void onPauseBreakStart() { } // A place for a breakpoint: the loading is about to lose a frame.
 };
 
 }

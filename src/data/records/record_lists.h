@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/core/object.h"
+#include "runtime/util/collections.h"
 
 #include <algorithm>
 #include <functional>
@@ -41,11 +42,8 @@ Own<T> findRecord(const std::vector<Own<T>>& list, Field field, const Key& key)
 template <class T, class Field, class Key>
 void replaceOrAppend(std::vector<T>& list, T record, Field field, const Key& key)
 {
-    const auto found = positionOf(list, field, key);
-    if (found == list.end())
-        list.push_back(std::move(record));
-    else
-        *found = std::move(record);
+    LinqExtensions::AddOrReplace(
+        list, std::move(record), [&](const T& element) { return std::invoke(field, recordIn(element)) == key; });
 }
 template <class T, class Field>
 void replaceOrAppend(std::vector<T>& list, const T& record, Field field) // Takes the key from the record itself.

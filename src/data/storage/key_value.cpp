@@ -13,7 +13,7 @@ namespace quarrytide {
 
 namespace {
 struct KeyValueState {
-    std::string prefix;
+    std::string _prefix;
     std::vector<std::string> savedKeys;
     bool initDone = false;
 };
@@ -22,12 +22,12 @@ PerRun<KeyValueState> keyValues;
 
 std::string KeyValue::prefixed(const std::string& key)
 {
-    return keyValues->prefix + key;
+    return keyValues->_prefix + key;
 }
 
 void KeyValue::setPrefix(const std::string& prefix)
 {
-    keyValues->prefix = prefix + '.';
+    keyValues->_prefix = prefix + '.';
     init();
 }
 

@@ -26,7 +26,7 @@ public:
     }
     void setValue(const T& newValue)
     {
-        if (value() == newValue) return;
+        if (!shouldRewrite(value(), newValue)) return;
         currentValue = newValue;
         write(key, newValue);
     }
@@ -37,6 +37,8 @@ protected:
     virtual void write(const std::string& key, const T& value) = 0;
 
 private:
+    static bool shouldRewrite(const T& current, const T& next) { return current != next; }
+
     bool isReadMade = false;
     T currentValue{};
     const std::string key;

@@ -9,7 +9,7 @@ namespace quarrytide {
 
 namespace {
 struct FolderSearch {
-    std::optional<std::string> folder;
+    std::optional<std::string> _persistantFolder;
     bool allowsEqualSign = false;
 };
 
@@ -28,11 +28,11 @@ PerRun<FolderSearch> search{[] {
     FolderSearch found;
     const std::string folder = Files::persistentFolder();
     if (isWritable(folder)) {
-        found.folder = folder;
+        found._persistantFolder = folder;
         const std::string probe = folder + "/Veltro=";
         found.allowsEqualSign = Files::exists(probe) || (Files::write(probe, "1") && Files::exists(probe));
     }
-    logInfo("Persistant folder=" + found.folder.value_or(""));
+    logInfo("Persistant folder=" + found._persistantFolder.value_or(""));
     logInfo("Default folder=" + folder);
     return found;
 }};
@@ -40,7 +40,7 @@ PerRun<FolderSearch> search{[] {
 
 std::optional<std::string> PersistantPath::persistantFolder()
 {
-    return search->folder;
+    return search->_persistantFolder;
 }
 bool PersistantPath::isAllowedEqualSign()
 {

@@ -18,10 +18,10 @@ struct FrameWrites {
 };
 
 struct SecuredState {
-    std::string storageKey = GameSettings::text("storage", "placeholderSecret");
+    std::string _storage_key = GameSettings::text("storage", "placeholderSecret");
     const std::string storageKeySuffix = GameSettings::text("storage", "storageKeySuffix");
     const std::string dataKeySuffix = GameSettings::text("storage", "dataKeySuffix");
-    std::map<std::string, std::string> keyCache;
+    std::map<std::string, std::string> KeyCache;
     int64_t lastWrite = 0; // writes are numbered as they start
     std::map<std::string, int64_t> newestStored; // by storage key
     std::map<std::string, std::shared_ptr<FrameWrites>> frameWrites; // by storage key
@@ -49,21 +49,21 @@ std::shared_ptr<FrameWrites> joinThisFrame(const std::string& storageKey, int64_
 
 void SecuredKeyValue::init(const std::string& secret)
 {
-    if (secured->storageKey == secret) return;
-    secured->storageKey = secret;
-    secured->keyCache.clear();
+    if (secured->_storage_key == secret) return;
+    secured->_storage_key = secret;
+    secured->KeyCache.clear();
 }
 
 std::string SecuredKeyValue::getStorageKey(const std::string& key, const Override& secret)
 {
-    auto& known = secured->keyCache[secret ? key + '|' + *secret : key];
-    if (known.empty()) known = Crypto::hash64(key + secret.value_or(secured->storageKey) + secured->storageKeySuffix);
+    auto& known = secured->KeyCache[secret ? key + '|' + *secret : key];
+    if (known.empty()) known = Crypto::hash64(key + secret.value_or(secured->_storage_key) + secured->storageKeySuffix);
     return known;
 }
 
 std::string SecuredKeyValue::getDataKey(const std::string& key, const Override& secret)
 {
-    return key + secret.value_or(secured->storageKey) + secured->dataKeySuffix;
+    return key + secret.value_or(secured->_storage_key) + secured->dataKeySuffix;
 }
 
 void SecuredKeyValue::writeSimpleString(const std::string& key, std::string_view text, const Override& secret)

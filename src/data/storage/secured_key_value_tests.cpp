@@ -12,16 +12,23 @@ struct SavedNumber : JSONSupport {
     void fields(Fields& f) override { f("value", value); }
 };
 
-// The writes overlap; the last one counts.
+Task<> saveNumber(int value)
+{
+    SavedNumber number;
+    number.value = value;
+    return SecuredKeyValue::writeAsync(testKey, number.toJSON());
+}
+
+// The writes overlap, and the last one counts.
 std::vector<Task<>> saveNumbers()
 {
-    std::vector<Task<>> writes;
-    for (int i = 0; i < 5; ++i) {
-        SavedNumber number;
-        number.value = i;
-        writes.push_back(SecuredKeyValue::writeAsync(testKey, number.toJSON()));
-    }
-    return writes;
+    return {saveNumber(0), saveNumber(1), saveNumber(2), saveNumber(3), saveNumber(4)};
+}
+
+Task<std::optional<int>> getCurrentValue()
+{
+    const auto stored = co_await SecuredKeyValue::readAsync<SavedNumber>(testKey);
+    co_return stored ? std::optional(stored->value) : std::nullopt;
 }
 
 void report(const std::string& name, bool passed)
@@ -40,8 +47,7 @@ Task<> SecuredKeyValue_Tests::test()
 Task<> SecuredKeyValue_Tests::testMultipleSaves()
 {
     co_await whenAll(saveNumbers());
-    const auto stored = co_await SecuredKeyValue::readAsync<SavedNumber>(testKey);
-    report("testMultipleSaves", stored && stored->value == 4);
+    report("testMultipleSaves", (co_await getCurrentValue()) == 4);
 }
 
 Task<> SecuredKeyValue_Tests::testNullSaves()
@@ -49,7 +55,7 @@ Task<> SecuredKeyValue_Tests::testNullSaves()
     auto writes = saveNumbers();
     writes.push_back(SecuredKeyValue::writeAsync(testKey, nullptr));
     co_await whenAll(writes);
-    report("testNullSaves", !co_await SecuredKeyValue::readAsync<SavedNumber>(testKey));
+    report("testNullSaves", !co_await getCurrentValue());
 }
 
 }

@@ -13,6 +13,7 @@ struct PauseSubjects {
 };
 PerRun<PauseSubjects> pauseSubjects;
 PerRun<Own<BackendTimeManager>> manager;
+PerRun<Ref<SceneObject>> timeTracker;
 PerRun<int64_t> minPauseTime{[] { return TimeUtilsMS::minutes(5); }};
 
 // Tells the manager of pauses. It outlives all scenes.
@@ -50,9 +51,11 @@ Ref<BackendTimeManager> BackendTimeManager::Instance()
 
 void BackendTimeManager::start()
 {
-    const bool hasTracker = static_cast<bool>(*manager);
     *manager = make<BackendTimeManager>();
-    if (!hasTracker) SceneObject::create("BackendTimeTracker")->addComponent<BackendTimeTracker>();
+    if (*timeTracker) return;
+    *timeTracker = SceneObject::create("BackendTimeTracker");
+    (*timeTracker)->surviveSceneChanges();
+    (*timeTracker)->addComponent<BackendTimeTracker>();
 }
 
 void BackendTimeManager::startWithoutBackend()
@@ -154,7 +157,7 @@ void BackendTimeManager::onGameResumed()
 void BackendTimeManager::checkTime(int64_t savedTime)
 {
     const int64_t elapsed = TimeUtilsMS::DeviceNow() - savedTime;
-    const bool isOutdated = elapsed > *minPauseTime || elapsed < 0;
+    const bool isOutdated = elapsed > minimumPauseTimeTillBackendUpdate() || elapsed < 0;
     if (isBackendTimeUpdateRequired.value()) {
         const std::string verdict = isOutdated ? "True" : "False";
         logWarning("[BackendTimeManager] Backend refresh in progress. UpdateNeeded: " + verdict);

@@ -18,25 +18,6 @@ public:
     virtual std::string postProcess(const std::string& text) = 0;
 };
 
-// Phrases by key, one dictionary a language.
-class TranslationStorage : public Object {
-public:
-    static constexpr auto KEYS_FILE = "keys";
-    using Dictionary = std::map<std::string, std::string>;
-
-    // Reads the lists that aren't known yet, and calls back.
-    Own<ILoadingTaskV2> getLoadingTaskV2(const std::string& language, CallbackVoid callback);
-    const Dictionary* getLanguage(const std::string& code) const; // none before it was loaded
-
-private:
-    void appendLanguage();
-
-    std::vector<std::string> keys;
-    std::vector<std::string> latestLanguage;
-    std::string latestLanguageId;
-    std::map<std::string, Dictionary> loadedLanguages;
-};
-
 // The texts of the game in the player's language. A key is its English text; it shows as it stands until the language
 // is ready, and where the language has no phrase for it.
 //
@@ -50,8 +31,8 @@ public:
     static std::string _(TranslationKey key, const Values& values) { return _(key.untranslated(), values); }
 
     // Before init()
-    void setSupportedLanguages(std::vector<std::string> list) { supportedLanguages = std::move(list); }
-    void setLanguageSynonims(std::map<std::string, std::string> map) { languageSynonyms = std::move(map); }
+    void setSupportedLanguages(std::vector<std::string> list) { _supported_languages = std::move(list); }
+    void setLanguageSynonims(std::map<std::string, std::string> map) { _language_synonyms = std::move(map); }
     std::string defaultLanguage = "en";
 
     // Chooses and loads the language beside all other loading, which can wait for the requirement.
@@ -60,8 +41,8 @@ public:
 
     void init(); // Chooses the language.
     void markAsReady(); // Texts are translated from this call on.
-    bool isInitDone() const { return initDone; }
-    const std::string& language() const { return lang; }
+    bool isInitDone() const { return _init_done; }
+    const std::string& language() const { return _lang; }
 
     // Stores the player's choice. It takes effect at resetLanguage().
     static void saveLanguage(const std::string& code);
@@ -70,17 +51,14 @@ public:
 
 private:
     static std::string getDeviceLanguage();
-    Own<ILoadingTaskV2> getLanguageTask();
-    std::string find(const std::string& key) const;
+    std::string _internal(const std::string& key) const;
     std::string postProcess(std::string text) const;
 
-    std::vector<std::string> supportedLanguages;
-    std::map<std::string, std::string> languageSynonyms;
+    std::vector<std::string> _supported_languages;
+    std::map<std::string, std::string> _language_synonyms;
     std::vector<std::shared_ptr<ITranslationPostProcessor>> postProcessors;
-    std::string lang;
-    bool initDone = false;
-    Own<TranslationStorage> storage = make<TranslationStorage>();
-    const TranslationStorage::Dictionary* active = nullptr;
+    std::string _lang;
+    bool _init_done = false;
 };
 
 }

@@ -13,7 +13,7 @@ void LanguageSettingPopUp::createPopUp(Ref<GameScene> parent)
 
 void LanguageSettingPopUp::init()
 {
-    buttonsLayout->setState(GameConfig::currentRegion);
+    buttonsLayout->setState(GameRegionConfig::currentRegion);
 }
 
 void LanguageSettingPopUp::start()

@@ -74,7 +74,8 @@ Routine EachSecond::onEveryFrame()
 
 void EachSecond::processNextFrameTasks()
 {
-    for (const auto& task : std::exchange(nextFrameTasks, {})) guarded(task);
+    const auto thisFrameTasks = std::exchange(nextFrameTasks, {});
+    for (const auto& task : thisFrameTasks) guarded(task);
 }
 
 }

@@ -6,21 +6,23 @@
 namespace quarrytide {
 
 namespace {
+void performTask(const std::function<void()>& task, SeparateThread::Callback callback)
+{
+    std::exception_ptr failure;
+    try {
+        task();
+    } catch (...) {
+        failure = std::current_exception();
+    }
+    UIThread::switchToUiThread([callback = std::move(callback), failure] { callback(failure); });
+}
+
 struct SeparateJob final : Job {
     std::function<void()> task;
     SeparateThread::Callback callback;
 
-    void work() override
-    {
-        std::exception_ptr failure;
-        try {
-            task();
-        } catch (...) {
-            failure = std::current_exception();
-        }
-        UIThread::switchToUiThread([callback = std::move(callback), failure] { callback(failure); });
-    }
-    void finish() override { }
+    void work() override { performTask(task, std::move(callback)); }
+    void finish() override { } // The outcome travels through UIThread's queue.
 };
 }
 

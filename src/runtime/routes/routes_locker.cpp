@@ -35,11 +35,22 @@ std::vector<int> RoutesLocker::waitingPriorities(bool ignoreManualPriority) cons
     return priorities;
 }
 
+int RoutesLocker::getMaxPriority(bool ignoreManualPriority) const
+{
+    const auto waiting = waitingPriorities(ignoreManualPriority);
+    return waiting.empty() ? 1 : std::ranges::max(waiting) + 1;
+}
+
+int RoutesLocker::getMinPriority(bool ignoreManualPriority) const
+{
+    const auto waiting = waitingPriorities(ignoreManualPriority);
+    return waiting.empty() ? 0 : std::ranges::min(waiting) - 1;
+}
+
 PlanedRoute RoutesLocker::addPlanActionLastAsync(
     std::string id, ActionTask actionTask, CancellationToken token, bool ignoreManualPriority)
 {
-    const auto waiting = waitingPriorities(ignoreManualPriority);
-    const int priority = waiting.empty() ? 2 : std::ranges::max(waiting) + 2;
+    const int priority = getMaxPriority(ignoreManualPriority) + 1;
     const auto entry = make<PlanedAction>(std::move(id), std::move(actionTask), std::move(token), priority);
     planedActions.push_back(entry);
     return PlanedRoute(planActionAsync(entry));
@@ -48,8 +59,7 @@ PlanedRoute RoutesLocker::addPlanActionLastAsync(
 PlanedRoute RoutesLocker::addPlanActionFirstAsync(
     std::string id, ActionTask actionTask, CancellationToken token, bool ignoreManualPriority)
 {
-    const auto waiting = waitingPriorities(ignoreManualPriority);
-    const int priority = waiting.empty() ? -1 : std::ranges::min(waiting) - 2;
+    const int priority = getMinPriority(ignoreManualPriority) - 1;
     const auto entry = make<PlanedAction>(std::move(id), std::move(actionTask), std::move(token), priority);
     planedActions.insert(planedActions.begin(), entry);
     return PlanedRoute(planActionAsync(entry));

@@ -63,6 +63,8 @@ private:
         bool isFinished = false;
     };
     std::vector<int> waitingPriorities(bool ignoreManualPriority) const;
+    int getMaxPriority(bool ignoreManualPriority) const; // One above that of every waiting flow.
+    int getMinPriority(bool ignoreManualPriority) const; // One below that of every waiting flow.
     Task<PlanedActionResult> planActionAsync(Own<PlanedAction> entry);
     Task<> doPlanedAction();
     Task<> perform(Own<PlanedAction> entry);

@@ -6,15 +6,19 @@
 
 namespace quarrytide {
 
+namespace {
+Own<BehaviorSubject<int>> createEachSecond()
+{
+    const auto counter = make<BehaviorSubject<int>>(1);
+    EachSecond::Instance().signalEachSecond.AddUnownedListener([counter] { counter->setValue(counter->value() + 1); });
+    return counter;
+}
+}
+
 IBehaviorSubject<int> SubjectGenerators::eachSecond()
 {
-    static PerRun<Own<BehaviorSubject<int>>> counter([] {
-        const auto created = make<BehaviorSubject<int>>(1);
-        EachSecond::Instance().signalEachSecond.AddUnownedListener(
-            [created] { created->setValue(created->value() + 1); });
-        return created;
-    });
-    return **counter;
+    static PerRun<Own<BehaviorSubject<int>>> _eachSecond(&createEachSecond);
+    return **_eachSecond;
 }
 
 SubjectLocker::Lock SubjectGenerators::block(ISubjectLockable& locker, const Ref<SceneObject>& object)

@@ -25,10 +25,10 @@ struct LinqExtensions {
     }
 
     // The element with the largest key, the earliest of equal ones. Throws when there is none.
-    template <class Source, class Selector, class Less = std::less<>>
-    static auto MaxBy(const Source& source, const Selector& selector, const Less& less = {})
+    template <class Source, class Selector, class Comparer = std::less<>>
+    static auto MaxBy(const Source& source, const Selector& selector, const Comparer& comparer = {})
     {
-        const auto found = std::ranges::max_element(source, less, selector);
+        const auto found = std::ranges::max_element(source, comparer, selector);
         if (found == std::ranges::end(source)) throw std::logic_error("Sequence was empty");
         return *found;
     }

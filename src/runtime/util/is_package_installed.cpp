@@ -15,8 +15,8 @@ GameStore IsPackageInstalled::CurrentGameStore()
 
 const std::vector<std::string>& IsPackageInstalled::installedPackages()
 {
-    static PerRun<std::vector<std::string>> packages([] { return SystemServices::current().installedPackages(); });
-    return *packages;
+    static PerRun<std::vector<std::string>> _packages([] { return SystemServices::current().installedPackages(); });
+    return *_packages;
 }
 
 bool IsPackageInstalled::isPackageInstalled(const std::string& package)
@@ -31,15 +31,24 @@ bool IsPackageInstalled::isPackageInstalled(const ApplicationPackage& package)
 
 bool IsPackageInstalled::openPackage(const ApplicationPackage& package)
 {
-    return isPackageInstalled(package) && SystemServices::current().launchPackage(package.androidPackage);
+    return isPackageInstalled(package) && openAndroidPackage(package.androidPackage);
+}
+
+bool IsPackageInstalled::openAndroidPackage(const std::string& package_id)
+{
+    return SystemServices::current().launchPackage(package_id);
 }
 
 bool IsPackageInstalled::openStore(const ApplicationPackage& package, OpenMode)
 {
     if (!package.installUrl.empty()) return openUrl(package.installUrl);
-    if (package.androidPackage.empty()) return false;
+    return !package.androidPackage.empty() && openStoreById(package.androidPackage);
+}
+
+bool IsPackageInstalled::openStoreById(const std::string& store_id)
+{
     const bool amazon = CurrentGameStore() == GameStore::Amazon;
-    return openUrl((amazon ? "amzn://apps/android?p=" : "market://details?id=") + package.androidPackage);
+    return openUrl((amazon ? "amzn://apps/android?p=" : "market://details?id=") + store_id);
 }
 
 bool IsPackageInstalled::openPackageOrInstall(const ApplicationPackage& package)

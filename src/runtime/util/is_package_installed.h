@@ -20,13 +20,15 @@ struct ApplicationPackage {
 struct IsPackageInstalled {
     enum class OpenMode { StoreListing = 0, Review = 1 }; // only some platforms make a difference
 
-    static GameStore CurrentGameStore(); // where this game came from
+    static GameStore CurrentGameStore(); // The store that this game came from.
 
     static const std::vector<std::string>& installedPackages(); // as they were at the first question
     static bool isPackageInstalled(const std::string& package);
     static bool isPackageInstalled(const ApplicationPackage& package);
     static bool openPackage(const ApplicationPackage& package);
+    static bool openAndroidPackage(const std::string& package_id);
     static bool openStore(const ApplicationPackage& package, OpenMode openMode = OpenMode::StoreListing);
+    static bool openStoreById(const std::string& store_id);
     static bool openPackageOrInstall(const ApplicationPackage& package);
 
     static bool openUrl(const std::string& url); // web addresses and store pages only

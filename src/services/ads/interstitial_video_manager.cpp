@@ -106,7 +106,7 @@ void InterstitialVideoViewer::onGameResume()
 
 void InterstitialVideoViewer::log(VideoAdAnalyticsEvent event, const Parameters& parameters) const
 {
-    if (config.analytics) guarded([&] { config.analytics->logInterstitialVideo(event, *parameters); });
+    if (config.analyticsAccessor) guarded([&] { config.analyticsAccessor->logInterstitialVideo(event, *parameters); });
 }
 
 Task<bool> InterstitialVideoViewer::showVideoRouteAsync(Parameters parameters)
@@ -159,8 +159,12 @@ Task<> InterstitialViewer::miniRouteAsync(VideoAdReferrer placement)
 
 Task<> InterstitialViewer::showInterstitial(VideoAdReferrer placement, Own<InGameEventInfo> currentEvent)
 {
+    if (GameInterstitialVideo::Manager().isReadyToShow()) co_await showInterstitialRoute(placement, currentEvent);
+}
+
+Task<> InterstitialViewer::showInterstitialRoute(VideoAdReferrer placement, Own<InGameEventInfo> currentEvent)
+{
     auto& viewer = GameInterstitialVideo::Viewer();
-    if (!GameInterstitialVideo::Manager().isReadyToShow()) co_return;
     const bool watched =
         co_await viewer.showVideoRouteAsync(GameInterstitialVideo::createReferer(placement, currentEvent));
     if (watched && allowDisableAdsPurchase()) co_await adsOffer->startRoute();

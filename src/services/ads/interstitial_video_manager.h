@@ -14,7 +14,7 @@ struct InterstitialVideoBasicConfig {
     float minIntervalAfterStart = 60;
     bool manualInit = false; // the start-up starts the advertisement service itself
     VideoAdPreloadPolicy preloadPolicy = VideoAdPreloadPolicy::OnlyPreloadIfCanShow;
-    Ref<IInterstitialVideoAnalytics> analytics;
+    Ref<IInterstitialVideoAnalytics> analyticsAccessor;
     std::function<bool()> canShowVideoForPlayer = [] { return true; };
 };
 
@@ -86,9 +86,10 @@ struct InterstitialViewer {
     }
     static Task<> miniRouteAsync(VideoAdReferrer placement);
     static Task<> showInterstitial(VideoAdReferrer placement, Own<InGameEventInfo> currentEvent);
+    static Task<> showInterstitialRoute(VideoAdReferrer placement, Own<InGameEventInfo> currentEvent);
     static bool allowDisableAdsPurchase();
 
-    // The offer's own flow puts itself here.
+    // The offer's flow. Each log-in puts TurnOffAdsRoute here.
     struct TurnOffAdsOffer {
         std::function<bool()> canDisableAds = [] { return false; };
         std::function<Task<>()> startRoute;

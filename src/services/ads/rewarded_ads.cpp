@@ -94,6 +94,11 @@ bool RewardedAds::canShow(AdType type)
     return ads->isInitMade && isEnabled(type) && !ads->fnLastCallback && isAdAvailable(type);
 }
 
+bool RewardedAds::canLoad(AdType type)
+{
+    return ads->isInitMade && isEnabled(type) && !isAdAvailable(type);
+}
+
 void RewardedAds::showVideo(Callback callback, std::function<void()> onVideoClick)
 {
     showAd(AdType::RewardedVideo, std::move(callback), std::move(onVideoClick));
@@ -151,14 +156,12 @@ void RewardedAds::onVideoClick()
 
 void RewardedAds::loadRewarded()
 {
-    if (ads->isInitMade && ads->isRewardedVideoEnabled && !isAdAvailable(AdType::RewardedVideo))
-        ads->provider->loadRewarded();
+    if (canLoadRewarded()) ads->provider->loadRewarded();
 }
 
 void RewardedAds::loadInterstitial()
 {
-    if (ads->isInitMade && ads->isInterstitialEnabled && !isAdAvailable(AdType::Interstitial))
-        ads->provider->loadInterstitial();
+    if (canLoadInterstitial()) ads->provider->loadInterstitial();
 }
 
 Task<> RewardedAds::waitUntilFillRateAsync(AdType type, float maxWaitTime)

@@ -48,6 +48,9 @@ private:
     static bool isEnabled(AdType type);
     static bool isAdAvailable(AdType type);
     static bool canShow(AdType type);
+    static bool canLoad(AdType type);
+    static bool canLoadRewarded() { return canLoad(AdType::RewardedVideo); }
+    static bool canLoadInterstitial() { return canLoad(AdType::Interstitial); }
     static void showAd(AdType type, Callback callback, std::function<void()> onClick);
     static void providerShow(AdType type);
     static void lastCallback(bool success);

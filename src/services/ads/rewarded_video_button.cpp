@@ -28,7 +28,12 @@ void RewardedVideoButton::onClick()
 
 void RewardedVideoButton::setAvailability(bool available)
 {
-    const Color color(1, 1, 1, available ? 1 : 0.7f);
+    setButtonAlpha(available ? 1 : 0.7f);
+}
+
+void RewardedVideoButton::setButtonAlpha(float alpha)
+{
+    const Color color(1, 1, 1, alpha);
     button->look(Button::State::Normal).color = color;
     button->look(Button::State::Hover).color = color;
 }

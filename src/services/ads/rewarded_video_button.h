@@ -20,6 +20,7 @@ protected:
 
 private:
     void onClick();
+    void setButtonAlpha(float alpha);
 };
 
 }

@@ -76,7 +76,7 @@ void RewardedVideoViewer::init(Own<ITrellisGameApi> newApi, const RewardedVideoB
 
 void RewardedVideoViewer::log(VideoAdAnalyticsEvent event, const Parameters& parameters) const
 {
-    if (config.analytics) guarded([&] { config.analytics->logRewardedVideo(event, *parameters); });
+    if (config.analyticsAccessor) guarded([&] { config.analyticsAccessor->logRewardedVideo(event, *parameters); });
 }
 
 void RewardedVideoViewer::showNoVideoFillRateToast()
@@ -139,9 +139,9 @@ void RewardedVideoViewer::showVideoAndLoadNextRoute(const Parameters& parameters
 
 Task<> RewardedVideoViewer::request(Parameters parameters, Callback callback)
 {
-    const BackendTime requested = BackendTime::Now();
+    const BackendTime lastTimeBeforeRv = BackendTime::Now();
     const bool success = co_await showVideoAsync(parameters);
-    callback(getNewResultForCallback(success, parameters, requested));
+    callback(getNewResultForCallback(success, parameters, lastTimeBeforeRv));
 }
 
 Task<> RewardedVideoViewer::waitUntilFillRateInteractive()
@@ -153,14 +153,16 @@ Task<> RewardedVideoViewer::waitUntilFillRateInteractive()
     RewardedVideoManager::Instance().checkVideoAvailability();
 }
 
-bool RewardedVideoViewer::getNewResultForCallback(bool success, const Parameters& parameters, BackendTime requested)
+bool RewardedVideoViewer::getNewResultForCallback(
+    bool success, const Parameters& parameters, BackendTime lastTimeBeforeRv)
 {
-    const int64_t elapsed = BackendTime::Now().timeSince(requested);
+    const int64_t elapsed = BackendTime::Now().timeSince(lastTimeBeforeRv);
     parameters->isSuccess = success;
     parameters->timeHasPassedSeconds = static_cast<int>(elapsed / 1000);
     parameters->fillRate = RewardedVideoManager::Instance().isReadyToShow();
     log(VideoAdAnalyticsEvent::ImpressionInfo, parameters);
-    return success || elapsed >= SECONDS_DELAY_FOR_RV * 1000;
+    const bool isTimeHasPassed = elapsed >= SECONDS_DELAY_FOR_RV * 1000;
+    return success || isTimeHasPassed;
 }
 
 }

@@ -13,7 +13,7 @@ struct RewardedVideoBasicConfig {
     float maxLoadTimeInitial = 12;
     bool manualInit = false; // the start-up starts the advertisement service itself
     VideoAdPreloadPolicy preloadPolicy = VideoAdPreloadPolicy::OnlyPreloadIfCanShow;
-    Ref<IRewardedVideoAnalytics> analytics;
+    Ref<IRewardedVideoAnalytics> analyticsAccessor;
     std::function<bool()> canShowVideoForPlayer = [] { return true; };
 };
 
@@ -69,7 +69,7 @@ public:
 private:
     Task<> request(Parameters parameters, Callback callback);
     Task<> waitUntilFillRateInteractive();
-    bool getNewResultForCallback(bool success, const Parameters& parameters, BackendTime requested);
+    bool getNewResultForCallback(bool success, const Parameters& parameters, BackendTime lastTimeBeforeRv);
     void log(VideoAdAnalyticsEvent event, const Parameters& parameters) const;
 
     Own<ITrellisGameApi> api; // none before init()

@@ -1,3 +1,4 @@
+#include "engine/core/enum_name.h"
 #include "engine/core/log.h"
 #include "services/analytics/analytics_log.h"
 #include "services/analytics/analytics_parcels.h"
@@ -8,6 +9,9 @@ namespace quarrytide {
 namespace {
 constexpr auto EVENT_ID_REAL_PAYMENT = "adjust:real_payment";
 
+// A message goes by its name.
+enum class AdjustMessage { Init = 0, Event = 1, RealPayment = 2 };
+
 class AdjustProvider final : public IStatisticsProvider {
 public:
     explicit AdjustProvider(const Statistics2_Adjust::Config& config)
@@ -15,14 +19,14 @@ public:
         , automaticDelivery(config.automaticDelivery)
     {
         for (const auto& event : config.events) supportedEvents.set(event.eventName, event);
-        send("Init", jsonOf({{"appToken", config.appToken}, {"isDebug", isDebug}}));
+        sendAdjustMessage(AdjustMessage::Init, jsonOf({{"appToken", config.appToken}, {"isDebug", isDebug}}));
     }
 
     void logRealMoneyPayment(const RealMoneyPayment& payment, Parameters) override
     {
         const auto* event = supportedEvents.get(EVENT_ID_REAL_PAYMENT);
         if (!event || !payment.price) return;
-        send("RealPayment",
+        sendAdjustMessage(AdjustMessage::RealPayment,
             jsonOf({{"token", event->token}, {"transaction", payment.storeTransactionId},
                 {"price", payment.price->amountAsFloat()}, {"productId", payment.productId},
                 {"currency", payment.price->currency}}));
@@ -40,14 +44,15 @@ public:
 private:
     void sendEvent(const Statistics2_Adjust::EventConfig& event, const StatisticsParameters* parameters) const
     {
-        send("Event", jsonOf({{"token", event.token}}), parameters);
+        sendAdjustMessage(AdjustMessage::Event, jsonOf({{"token", event.token}}), parameters);
     }
-    void send(const char* message, const JSONObject& data, const StatisticsParameters* parameters = nullptr) const
+    void sendAdjustMessage(
+        AdjustMessage message, const JSONObject& data, const StatisticsParameters* parameters = nullptr) const
     {
-        const SdkParcel parcel = AnalyticsUtilities::createParcel(message, data, parameters);
+        const SdkParcel parcel = AnalyticsUtilities::createParcel(enumName(message), data, parameters);
         AnalyticsUtilities::receiveParcel("Adjust", parcel); // it has no native class
         if (isDebug)
-            logInfo(std::string("Adjust: ") + message + ' ' + AnalyticsLog::shown(data).ToString()
+            logInfo("Adjust: " + enumName(message) + ' ' + AnalyticsLog::shown(data).ToString()
                 + " params:" + AnalyticsLog::shown(parameters));
     }
 

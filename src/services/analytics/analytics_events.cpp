@@ -25,10 +25,11 @@ StatisticsParameters tutorialParameters(const std::string& tutorialId, int step,
     return {{"ftue_name", tutorialId}, {"ftue_version", 1}, {"ftue_step", step}, {"ftue_step_name", stepName}};
 }
 
-StatisticsParameters friendParameters(const FriendDetails& friendInfo)
+void appendFriendInfo(StatisticsParameters& parameters, const FriendDetails& friendInfo)
 {
-    return {{"friend_userID", friendInfo.userId}, {"friend_name", friendInfo.name},
-        {"friend_total", friendInfo.totalFriends}};
+    parameters.setString("friend_userID", friendInfo.userId);
+    parameters.setString("friend_name", friendInfo.name);
+    parameters.setInt("friend_total", friendInfo.totalFriends);
 }
 
 int secondsSince(BackendTime time)
@@ -230,7 +231,8 @@ void AnalyticsManager::logFriendRequestSend(const FriendDetails& friendInfo, con
 {
     const bool asks = requestType == "ask-energy";
     if (!asks && requestType != "send-energy") return;
-    auto parameters = friendParameters(friendInfo);
+    StatisticsParameters parameters;
+    appendFriendInfo(parameters, friendInfo);
     parameters.setString("ask_currency_type", "energy");
     parameters.setInt("ask_currency_amt", 1);
     sendLive(asks ? "friend_ask_currency" : "friend_send_currency", std::move(parameters));
@@ -238,7 +240,9 @@ void AnalyticsManager::logFriendRequestSend(const FriendDetails& friendInfo, con
 
 void AnalyticsManager::logFriendAccepted(const FriendDetails& friendInfo)
 {
-    sendLive("friend_accepted", friendParameters(friendInfo));
+    StatisticsParameters parameters;
+    appendFriendInfo(parameters, friendInfo);
+    sendLive("friend_accepted", std::move(parameters));
 }
 
 void AnalyticsManager::logSocialInvite(const std::string& placement)
@@ -267,8 +271,8 @@ void AnalyticsManager::logRewardedVideo(
     VideoAdAnalyticsEvent action, const RewardedVideoAnalyticsParameters& parameters)
 {
     const std::string& placement = parameters.referrer.referrer;
-    if (action == VideoAdAnalyticsEvent::ImpressionInfo) return;
-    Statistics2::logEvent("Rewarded Video " + enumName(action), {{"referrer", placement}});
+    if (action != VideoAdAnalyticsEvent::ImpressionInfo)
+        Statistics2::logEvent("Rewarded Video " + enumName(action), {{"referrer", placement}});
 
     if (action == VideoAdAnalyticsEvent::Start) {
         StatisticsParameters details{{"rv_placement", placement}, {"is_ad_view_fail", false}};
@@ -283,6 +287,7 @@ void AnalyticsManager::logRewardedVideo(
         sendLive("rewarded_video_complete", {{"rv_placement", placement}}, parameters.extra.currentEvent);
         saveRewardedVideoImpression();
     }
+    NewAnalyticsManager::Instance().logRewardedVideo(action, parameters);
 }
 
 void AnalyticsManager::logInterstitialVideo(

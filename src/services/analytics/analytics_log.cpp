@@ -6,10 +6,11 @@
 #include "engine/files/files.h"
 #include "runtime/util/time_utils.h"
 
+#include <fmt/format.h>
+
 #include <algorithm>
 #include <array>
 #include <filesystem>
-#include <fmt/format.h>
 
 namespace quarrytide {
 
@@ -65,7 +66,7 @@ std::string AnalyticsLog::shown(const StatisticsParameters* parameters)
     if (parameters)
         for (const auto& [key, value] : parameters->getValues()) {
             const auto* text = std::get_if<std::string>(&value);
-            visible.setValue(key, text ? StatisticsParameters::Value(shown(key, *text)) : value);
+            visible.setKey(key, text ? StatisticsParameters::Value(shown(key, *text)) : value);
         }
     return StatisticsParameters::convertToString(parameters ? &visible : nullptr);
 }

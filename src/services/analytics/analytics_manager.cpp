@@ -42,10 +42,16 @@ int roundedDays(int64_t milliseconds)
     return roundToInt(static_cast<float>(static_cast<int32_t>(milliseconds / hour)) / 24.f);
 }
 
+// More than a year, or less than nothing, counts as unknown.
+int timestampDiffToDays(int64_t timePassed)
+{
+    const int days = roundedDays(timePassed);
+    return days > 365 || days < 0 ? -1 : days;
+}
+
 int daysSinceInstall()
 {
-    const int days = roundedDays(BackendTime::Now().timeSince(Api::Instance().currentPlayer()->created));
-    return days > 365 || days < 0 ? -1 : days;
+    return timestampDiffToDays(BackendTime::Now().timeSince(Api::Instance().currentPlayer()->created));
 }
 
 StatisticsParameters getBasicTransactionParameters(RefererCategory referer, const std::string& refererId)
@@ -216,6 +222,7 @@ void AnalyticsManager::logRealMoneyPayment(const PaymentBriefInfo& payment, cons
     }
     Statistics2::logRealMoneyPayment(paid, getPaymentStatisticsParameters(referer, refererId, productId));
 
+    NewAnalyticsManager::Instance().logRealMoneyTransaction(paid);
     madePurchaseDuringSession = true;
     const auto& earlier = transactions();
     if (earlier.empty()) {

@@ -142,6 +142,7 @@ public:
     void logNameChange(const std::string& newName);
     void logFriendRequestSend(const FriendDetails& friendInfo, const std::string& requestType);
     void logFriendAccepted(const FriendDetails& friendInfo);
+    void logSocialLogIn() { } // No service hears of it.
     void logSocialInvite(const std::string& placement);
     void logInviteFriendsAction(InviteReferrer referrer, InviteType type);
     void logSocialEvent(SocialAnalyticsEvents socialEvent);

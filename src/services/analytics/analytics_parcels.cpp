@@ -9,6 +9,10 @@
 
 namespace quarrytide {
 
+namespace {
+constexpr auto JAVA_METHOD_NAME = "processParcel"; // Every service's native class has it.
+}
+
 JSONObject jsonOf(std::initializer_list<std::pair<const char*, JSONType>> values)
 {
     JSONObject object;
@@ -19,19 +23,22 @@ JSONObject jsonOf(std::initializer_list<std::pair<const char*, JSONType>> values
 SdkParcel AnalyticsUtilities::createParcel(
     std::string methodName, const JSONObject& arguments, const StatisticsParameters* additionalParameters)
 {
-    JSONObject data = nullptr;
-    if (additionalParameters) {
-        data = JSONObject();
-        data.set("list", additionalParameters->toJsonArray());
-    }
-    return SdkParcel(std::move(methodName), arguments, data);
+    return SdkParcel(std::move(methodName), arguments, convertToJson(additionalParameters));
+}
+
+JSONObject AnalyticsUtilities::convertToJson(const StatisticsParameters* parameters)
+{
+    if (!parameters) return nullptr;
+    JSONObject data;
+    data.set("list", parameters->toJsonArray());
+    return data;
 }
 
 void AnalyticsUtilities::sendParcel(const std::string& className, std::string methodName, const JSONObject& arguments,
     const StatisticsParameters* additionalParameters)
 {
     SdkParcelAndroid::sendParcel(
-        className, "processParcel", createParcel(std::move(methodName), arguments, additionalParameters));
+        className, JAVA_METHOD_NAME, createParcel(std::move(methodName), arguments, additionalParameters));
 }
 
 // ---- The native side ----------------------------------------------------------------------------------------------
@@ -62,7 +69,7 @@ Task<> answerWithPushToken(int callback)
 void addNativeAnalytics()
 {
     const auto add = [](const std::string& service, const char* className) {
-        NativeBridge::add(className, "processParcel", [service](const std::string& text) {
+        NativeBridge::add(className, JAVA_METHOD_NAME, [service](const std::string& text) {
             const auto parcel = JSONObject(text).read<SdkParcel>();
             if (parcel.methodName == "SetPushTokenCallback")
                 forget(answerWithPushToken(parcel.arguments.getInt("callback")));

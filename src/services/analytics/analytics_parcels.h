@@ -12,6 +12,7 @@ JSONObject jsonOf(std::initializer_list<std::pair<const char*, JSONType>> values
 struct AnalyticsUtilities {
     static SdkParcel createParcel(
         std::string methodName, const JSONObject& arguments, const StatisticsParameters* additionalParameters);
+    static JSONObject convertToJson(const StatisticsParameters* parameters); // None without parameters.
     static void sendParcel(const std::string& className, std::string methodName, const JSONObject& arguments,
         const StatisticsParameters* additionalParameters = nullptr);
     // The other side: hands what a parcel says to the device's analytics.

@@ -1,4 +1,5 @@
 #include "data/storage/key_value_reader.h"
+#include "engine/core/enum_name.h"
 #include "engine/core/log.h"
 #include "services/analytics/analytics_log.h"
 #include "services/analytics/analytics_parcels.h"
@@ -14,27 +15,31 @@ class ReportedTransactions {
 public:
     bool hasReportedTransaction(const std::string& id)
     {
-        std::istringstream ids(stored.value());
+        std::istringstream ids(storageReportedTransactions.value());
         for (std::string one; std::getline(ids, one, ',');)
             if (one == id) return true;
         return false;
     }
     void saveReportedTransaction(const std::string& id)
     {
-        stored.setValue(stored.value().empty() ? id : stored.value() + ',' + id);
+        storageReportedTransactions.setValue(
+            storageReportedTransactions.value().empty() ? id : storageReportedTransactions.value() + ',' + id);
         KeyValue::flush();
     }
 
 private:
-    KeyValueReaderString stored{"veltro.appmetrica.transactions"};
+    KeyValueReaderString storageReportedTransactions{"veltro.appmetrica.transactions"};
 };
+
+// A message goes by its name.
+enum class AppMetricaMessage { Init = 0, Event = 1, RealPayment = 2 };
 
 class AppMetricaProvider final : public IStatisticsProvider {
 public:
     explicit AppMetricaProvider(const Statistics2_AppMetrica::Config& config)
         : config(config)
     {
-        send("Init", jsonOf({{"apiKey", config.apiKey}}));
+        sendAppMetricaMessage(AppMetricaMessage::Init, jsonOf({{"apiKey", config.apiKey}}));
     }
 
     void logRealMoneyPaymentCancel(const RealMoneyPayment& payment, Parameters) override
@@ -45,36 +50,36 @@ public:
     {
         sendPayment("Purchase Initiated", payment);
     }
-    void logRealMoneyPayment(const RealMoneyPayment& payment, Parameters additional) override
+    void logRealMoneyPayment(const RealMoneyPayment& payment, Parameters additionalArguments) override
     {
         const std::string& transaction = payment.storeTransactionId;
         if (!payment.price || reported.hasReportedTransaction(transaction)) return;
         reported.saveReportedTransaction(transaction);
-        send("RealPayment",
+        sendAppMetricaMessage(AppMetricaMessage::RealPayment,
             jsonOf({{"event", "Purchase"}, {"transaction", transaction}, {"category", payment.category},
                 {"price", payment.price->amountAsFloat()}, {"productId", payment.productId},
                 {"currency", payment.price->currency}}));
 
         StatisticsParameters parameters;
-        StatisticsParametersExtension::appendTo(additional, parameters);
+        StatisticsParametersExtension::appendTo(additionalArguments, parameters);
         parameters.setString("inapp_id", payment.productId);
         parameters.setString("currency", payment.price->currency);
         parameters.setString("price", payment.price->amount);
         parameters.setString("price_full", payment.price->fullText());
         parameters.setString("inapp_type", payment.category);
         parameters.setString("transaction", transaction);
-        sendEvent("payment_succeed", std::move(parameters));
+        sendAppMetricaEvent("payment_succeed", std::move(parameters));
     }
     void logInnerMoneyPayment(const std::string& productId, int quantity, int price, const std::string& currencyId,
         const std::string& category, Parameters) override
     {
-        sendEvent("inner_currency_transaction",
+        sendAppMetricaEvent("inner_currency_transaction",
             {{"productId", productId}, {"category", category}, {"price", price}, {"quantity", quantity},
                 {"currency", currencyId}});
     }
     void logFirstSessionStep(int stepId, const std::string& stepName, int64_t duration) override
     {
-        sendEvent("tutorial",
+        sendAppMetricaEvent("tutorial",
             {{"step_number", stepId}, {"step", std::to_string(stepId) + '_' + stepName},
                 {"step_duration", static_cast<int32_t>(duration)}});
     }
@@ -83,23 +88,24 @@ public:
         StatisticsParameters none;
         StatisticsParameters& sent = parameters ? *parameters : none;
         if (config.extraDataWriter) config.extraDataWriter(sent);
-        send("Event", jsonOf({{"event", name}}), &sent);
+        sendAppMetricaMessage(AppMetricaMessage::Event, jsonOf({{"event", name}}), &sent);
     }
-    void logAhaMoment() override { sendEvent("tutorial_finish", {}); }
+    void logAhaMoment() override { sendAppMetricaEvent("tutorial_finish", {}); }
 
 private:
-    void sendEvent(const std::string& name, StatisticsParameters parameters) { logEvent(name, &parameters); }
+    void sendAppMetricaEvent(const std::string& name, StatisticsParameters parameters) { logEvent(name, &parameters); }
     void sendPayment(const std::string& name, const RealMoneyPayment& payment)
     {
         StatisticsParameters parameters;
         payment.appendTo(parameters);
-        sendEvent(name, std::move(parameters));
+        sendAppMetricaEvent(name, std::move(parameters));
     }
-    void send(const char* message, const JSONObject& data, const StatisticsParameters* parameters = nullptr) const
+    void sendAppMetricaMessage(
+        AppMetricaMessage message, const JSONObject& data, const StatisticsParameters* parameters = nullptr) const
     {
-        AnalyticsUtilities::sendParcel(Statistics2_AppMetrica::JAVA_CLASS_NAME, message, data, parameters);
+        AnalyticsUtilities::sendParcel(Statistics2_AppMetrica::JAVA_CLASS_NAME, enumName(message), data, parameters);
         if (config.isDebug)
-            logInfo(std::string("AppMetrica: ") + message + ' ' + AnalyticsLog::shown(data).ToString() + '/'
+            logInfo("AppMetrica: " + enumName(message) + ' ' + AnalyticsLog::shown(data).ToString() + '/'
                 + AnalyticsLog::shown(parameters));
     }
 

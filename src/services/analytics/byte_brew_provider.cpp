@@ -28,7 +28,7 @@ public:
     explicit ByteBrewProvider(const Statistics2_ByteBrew::Config& config)
         : lastUserId(KeyValue::readString(lastByteBrewUser))
     {
-        sdk().send("ByteBrew", "Start", {{"gameID", config.gameID}, {"SDKKey", config.SDKKey}});
+        initSdk(config);
         sendEvent("Init", {{"isDebug", config.isDebug}});
     }
 
@@ -36,13 +36,13 @@ public:
     {
         launch = data.launch;
         if (lastUserId.empty() || lastUserId == data.playerId) {
-            sendUserData("InitialUserData", "userId", masked(data.playerId));
+            sendCustomUserData("InitialUserData", "userId", masked(data.playerId));
         } else {
-            sendUserData("InitialUserData", "userId", masked(lastUserId));
-            sendUserData("InitialUserData", "newUserId", masked(data.playerId));
+            sendCustomUserData("InitialUserData", "userId", masked(lastUserId));
+            sendCustomUserData("InitialUserData", "newUserId", masked(data.playerId));
             logInfo("[ByteBrew] Replace UserID=" + masked(lastUserId) + " to " + masked(data.playerId));
         }
-        sendUserData("InitialUserData", "level", std::to_string(data.level));
+        sendCustomUserData("InitialUserData", "level", std::to_string(data.level));
         if (lastUserId != data.playerId) KeyValue::writeString(lastByteBrewUser, data.playerId);
         lastUserId = data.playerId;
     }
@@ -79,11 +79,17 @@ public:
         sendEvent(
             "FlowPoint", {{"launch", launch}, {"category", category}, {"name", name}, {"id", category + '-' + name}});
     }
-    void logLevelWin(int level, Parameters additional) override { sendLevel("LevelWin", level, additional); }
-    void logLevelLose(int level, Parameters additional) override { sendLevel("LevelLose", level, additional); }
+    void logLevelWin(int level, Parameters additionalArguments) override
+    {
+        sendLevel("LevelWin", level, additionalArguments);
+    }
+    void logLevelLose(int level, Parameters additionalArguments) override
+    {
+        sendLevel("LevelLose", level, additionalArguments);
+    }
     void logFirstSessionStep(int stepId, const std::string& stepName, int64_t duration) override
     {
-        sendProgression(ByteBrewProgression::Started, stepName, stepId, std::to_string(duration));
+        sendProgressionEvent(ByteBrewProgression::Started, stepName, stepId, std::to_string(duration));
     }
     void logEvent(const std::string& name, Parameters parameters) override
     {
@@ -91,7 +97,7 @@ public:
     }
     void logFirstSessionFinish(FirstSessionFinishReason reason, int lastEventId, const std::string& title) override
     {
-        sendProgression(ByteBrewProgression::Completed, title, lastEventId, enumName(reason));
+        sendProgressionEvent(ByteBrewProgression::Completed, title, lastEventId, enumName(reason));
     }
     void logServiceEvent(const std::string& type) override
     {
@@ -100,15 +106,20 @@ public:
     void logAhaMoment() override
     {
         sendEvent("AhaMoment", {{"launch", launch}});
-        sendUserData("AhaMoment", "launch", std::to_string(launch));
+        sendCustomUserData("AhaMoment", "launch", std::to_string(launch));
     }
     void setCustomValue(const std::string& key, const StatisticsParameters::Value& value) override
     {
-        sendUserData(key, StatisticsParametersExtension::toText(value));
+        sendCustomUserData(key, StatisticsParametersExtension::toText(value));
     }
 
 private:
     static Analytics& sdk() { return Analytics::current(); }
+
+    static void initSdk(const Statistics2_ByteBrew::Config& config)
+    {
+        sdk().send("ByteBrew", "Start", {{"gameID", config.gameID}, {"SDKKey", config.SDKKey}});
+    }
 
     StatisticsParameters paymentParameters(const RealMoneyPayment& payment) const
     {
@@ -124,22 +135,22 @@ private:
         sdk().send("ByteBrew", name, {{"parameters", text}});
         logInfo("[ByteBrew] - " + name + ':' + text);
     }
-    void sendLevel(const char* name, int level, const StatisticsParameters* additional) const
+    void sendLevel(const char* name, int level, const StatisticsParameters* additionalArguments) const
     {
         StatisticsParameters parameters{{"launch", launch}, {"level", level}};
-        StatisticsParametersExtension::appendTo(additional, parameters);
+        StatisticsParametersExtension::appendTo(additionalArguments, parameters);
         sendEvent(name, parameters);
     }
-    static void sendUserData(const std::string& key, const std::string& text)
+    static void sendCustomUserData(const std::string& key, const std::string& text)
     {
         sdk().send("ByteBrew", "UserData", {{key, text}});
         logInfo("[ByteBrew] - " + key + ':' + text);
     }
-    static void sendUserData(const std::string& key, const std::string& name, const std::string& value)
+    static void sendCustomUserData(const std::string& key, const std::string& name, const std::string& value)
     {
-        sendUserData(key, name + '=' + value + ';');
+        sendCustomUserData(key, name + '=' + value + ';');
     }
-    static void sendProgression(
+    static void sendProgressionEvent(
         ByteBrewProgression type, const std::string& environment, int stage, const std::string& value)
     {
         sdk().send("ByteBrew", "Progression",

@@ -12,6 +12,12 @@ namespace quarrytide {
 
 namespace {
 PerRun<std::vector<std::string>> reportedPushes; // their ids; a new log-in hears of the last one again
+
+void appendEventInfo(StatisticsParameters& args, const InGameEventInfo& currentEvent)
+{
+    args.setString("live_op", currentEvent.id);
+    args.setString("live_op_detail", currentEvent.name);
+}
 }
 
 void DeltaDnaAnalytics::init()
@@ -41,10 +47,7 @@ void DeltaDnaAnalytics::logPushOpen(const SinglePushInfo& pushInfo)
 void DeltaDnaAnalytics::logEvent(
     const std::string& name, StatisticsParameters parameters, const Own<InGameEventInfo>& currentEvent)
 {
-    if (currentEvent) {
-        parameters.setString("live_op", currentEvent->id);
-        parameters.setString("live_op_detail", currentEvent->name);
-    }
+    if (currentEvent) appendEventInfo(parameters, *currentEvent);
     Statistics2::logEvent(name, &parameters);
 }
 

@@ -1,4 +1,5 @@
 #include "data/storage/key_value_reader.h"
+#include "engine/core/enum_name.h"
 #include "engine/core/log.h"
 #include "engine/core/random.h"
 #include "engine/core/text.h"
@@ -12,7 +13,22 @@ namespace quarrytide {
 
 namespace {
 constexpr auto lastDevToDevUser = "devtodevId";
-enum DevToDevTutorialState { Start = -1, Finish = -2, Skipped = 0 };
+constexpr int DevToDevTutorialState_Start = -1;
+constexpr int DevToDevTutorialState_Finish = -2;
+constexpr int DevToDevTutorialState_Skipped = 0;
+
+// A message goes by its name.
+enum class DevToDevMessage {
+    CustomEvent,
+    SetPushTokenCallback,
+    Initialize,
+    LevelUp,
+    RealPayment,
+    InAppPurchase,
+    Tutorial,
+    SetUserData,
+    InitialUserData
+};
 
 // A segment of 0 to 99 is drawn for each device and kept; one of 0 is drawn again at the next start.
 bool isAllowedBySampling(float sampling)
@@ -28,9 +44,9 @@ bool isAllowedBySampling(float sampling)
 }
 
 void sendDevToDevMessage(
-    const char* message, const JSONObject& arguments, const StatisticsParameters* parameters = nullptr)
+    DevToDevMessage message, const JSONObject& arguments, const StatisticsParameters* parameters = nullptr)
 {
-    AnalyticsUtilities::sendParcel(Statistics2_DevToDev::JAVA_CLASS_NAME, message, arguments, parameters);
+    AnalyticsUtilities::sendParcel(Statistics2_DevToDev::JAVA_CLASS_NAME, enumName(message), arguments, parameters);
 }
 
 class DevToDevProvider final : public IStatisticsProvider {
@@ -53,32 +69,36 @@ public:
             logInfo("[DevToDev] Replace UserID=" + masked(lastUserId) + " to " + masked(data.playerId));
         }
         arguments.set("level", data.level);
-        sendDevToDevMessage("InitialUserData", arguments);
+        sendDevToDevMessage(DevToDevMessage::InitialUserData, arguments);
         if (lastUserId != data.playerId) KeyValue::writeString(lastDevToDevUser, data.playerId);
         lastUserId = data.playerId;
         if (!std::exchange(isInitMade, true))
-            sendDevToDevMessage("Initialize", jsonOf({{"appId", config.appId}, {"appSecret", config.appSecret}}));
+            sendDevToDevMessage(
+                DevToDevMessage::Initialize, jsonOf({{"appId", config.appId}, {"appSecret", config.appSecret}}));
     }
-    void logLevelUp(int newLevel) override { sendDevToDevMessage("LevelUp", jsonOf({{"level", newLevel}})); }
+    void logLevelUp(int newLevel) override
+    {
+        sendDevToDevMessage(DevToDevMessage::LevelUp, jsonOf({{"level", newLevel}}));
+    }
 
-    void logRealMoneyPaymentCancel(const RealMoneyPayment& payment, Parameters additional) override
+    void logRealMoneyPaymentCancel(const RealMoneyPayment& payment, Parameters additionalArguments) override
     {
-        sendEvent("Purchase Canceled", paymentParameters(payment), additional);
+        sendEvent("Purchase Canceled", paymentParameters(payment), additionalArguments);
     }
-    void logRealMoneyPaymentInitiated(const RealMoneyPayment& payment, Parameters additional) override
+    void logRealMoneyPaymentInitiated(const RealMoneyPayment& payment, Parameters additionalArguments) override
     {
-        sendEvent("Purchase Initiated", paymentParameters(payment), additional);
+        sendEvent("Purchase Initiated", paymentParameters(payment), additionalArguments);
     }
-    void logRealMoneyPayment(const RealMoneyPayment& payment, Parameters additional) override
+    void logRealMoneyPayment(const RealMoneyPayment& payment, Parameters additionalArguments) override
     {
         const InAppPrice price = payment.price.value_or(InAppPrice());
-        send("RealPayment",
+        logDevToDevEvent(DevToDevMessage::RealPayment,
             jsonOf({{"transaction", utf16Part(payment.storeTransactionId, 0, 60)}, {"price", price.amountAsFloat()},
                 {"productId", payment.productId}, {"currency", price.currency}, {"event", "Purchase Finished"}}),
-            paymentParameters(payment), additional);
+            paymentParameters(payment), additionalArguments);
     }
     void logInnerMoneyPayment(const std::string& productId, int quantity, int price, const std::string& currencyId,
-        const std::string& category, Parameters additional) override
+        const std::string& category, Parameters additionalArguments) override
     {
         auto parameters = base();
         parameters.setString("productId", productId);
@@ -86,10 +106,10 @@ public:
         parameters.setInt("price", price);
         parameters.setInt("quantity", quantity);
         parameters.setString("type", currencyId);
-        send("InAppPurchase",
+        logDevToDevEvent(DevToDevMessage::InAppPurchase,
             jsonOf({{"id", productId}, {"type", category}, {"amount", quantity}, {"price", price},
                 {"currency", currencyId}, {"event", "Inner Purchase"}}),
-            std::move(parameters), additional);
+            std::move(parameters), additionalArguments);
     }
 
     void logFlowPoint(const std::string& category, const std::string& name) override
@@ -97,26 +117,28 @@ public:
         sendEvent("Flow Point",
             {{"launch", launch}, {"category", category}, {"name", name}, {"id", category + " - " + name}});
     }
-    void logLevelWin(int level, Parameters additional) override
+    void logLevelWin(int level, Parameters additionalArguments) override
     {
-        sendEvent("Level Win", {{"launch", launch}, {"level", level}}, additional);
+        sendEvent("Level Win", {{"launch", launch}, {"level", level}}, additionalArguments);
     }
-    void logLevelLose(int level, Parameters additional) override
+    void logLevelLose(int level, Parameters additionalArguments) override
     {
-        sendEvent("Level Lose", {{"launch", launch}, {"level", level}}, additional);
+        sendEvent("Level Lose", {{"launch", launch}, {"level", level}}, additionalArguments);
     }
     void logFirstSessionStep(int stepId, const std::string& stepName, int64_t duration) override
     {
-        if (stepId == 1) sendDevToDevMessage("Tutorial", jsonOf({{"step", int{Start}}}));
-        send("Tutorial", jsonOf({{"event", "First Session Step"}, {"step", stepId}}),
+        if (stepId == 1)
+            sendDevToDevMessage(DevToDevMessage::Tutorial, jsonOf({{"step", DevToDevTutorialState_Start}}));
+        logDevToDevEvent(DevToDevMessage::Tutorial, jsonOf({{"event", "First Session Step"}, {"step", stepId}}),
             {{"launch", launch}, {"stepId", stepId}, {"stepName", stepName},
                 {"stepDuration", static_cast<int32_t>(duration)}});
     }
     void logEvent(const std::string& name, Parameters parameters) override { sendEvent(name, base(), parameters); }
     void logFirstSessionFinish(FirstSessionFinishReason reason, int, const std::string&) override
     {
-        const int step = reason == FirstSessionFinishReason::Completed ? Finish : Skipped;
-        sendDevToDevMessage("Tutorial", jsonOf({{"step", step}}));
+        const int step = reason == FirstSessionFinishReason::Completed ? DevToDevTutorialState_Finish
+                                                                       : DevToDevTutorialState_Skipped;
+        sendDevToDevMessage(DevToDevMessage::Tutorial, jsonOf({{"step", step}}));
     }
     void logServiceEvent(const std::string& type) override
     {
@@ -125,7 +147,8 @@ public:
     void logAhaMoment() override { sendEvent("Aha Moment", {{"launch", launch}}); }
     void setCustomValue(const std::string& key, const StatisticsParameters::Value& value) override
     {
-        sendDevToDevMessage("SetUserData", StatisticsParameters{{key, value}}.toJsonArray().getObject(0));
+        sendDevToDevMessage(
+            DevToDevMessage::SetUserData, StatisticsParameters{{key, value}}.toJsonArray().getObject(0));
     }
 
 private:
@@ -136,16 +159,17 @@ private:
         payment.appendTo(parameters);
         return parameters;
     }
-    static void send(const char* message, const JSONObject& arguments, StatisticsParameters parameters,
-        const StatisticsParameters* additional = nullptr)
+    static void logDevToDevEvent(DevToDevMessage message, const JSONObject& arguments, StatisticsParameters parameters,
+        const StatisticsParameters* additionalArguments = nullptr)
     {
-        StatisticsParametersExtension::appendTo(additional, parameters);
+        StatisticsParametersExtension::appendTo(additionalArguments, parameters);
         sendDevToDevMessage(message, arguments, &parameters);
     }
-    static void sendEvent(
-        const std::string& name, StatisticsParameters parameters, const StatisticsParameters* additional = nullptr)
+    static void sendEvent(const std::string& name, StatisticsParameters parameters,
+        const StatisticsParameters* additionalArguments = nullptr)
     {
-        send("CustomEvent", jsonOf({{"event", name}}), std::move(parameters), additional);
+        logDevToDevEvent(
+            DevToDevMessage::CustomEvent, jsonOf({{"event", name}}), std::move(parameters), additionalArguments);
     }
 
     const Statistics2_DevToDev::Config config;
@@ -168,7 +192,8 @@ void Statistics2_DevToDev::setPushTokenCallback(bool useNoDevToDevMode, PushToke
         logInfo("Receive push token: " + masked(token));
         callback(!token.empty(), token);
     });
-    sendDevToDevMessage("SetPushTokenCallback", jsonOf({{"callback", id}, {"forcedMode", useNoDevToDevMode}}));
+    sendDevToDevMessage(
+        DevToDevMessage::SetPushTokenCallback, jsonOf({{"callback", id}, {"forcedMode", useNoDevToDevMode}}));
 }
 
 }

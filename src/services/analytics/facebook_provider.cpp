@@ -25,67 +25,70 @@ public:
     {
         launch = data.launch;
         currentLevel = data.level;
-        send("fb_mobile_activate_app", {});
+        logFacebookEvent("fb_mobile_activate_app", {});
     }
     void logLevelUp(int newLevel) override
     {
         currentLevel = std::max(currentLevel, newLevel);
-        send("fb_mobile_level_achieved", {{"fb_level", std::to_string(newLevel)}});
+        logFacebookEvent("fb_mobile_level_achieved", {{"fb_level", std::to_string(newLevel)}});
     }
 
-    void logRealMoneyPaymentCancel(const RealMoneyPayment& payment, Parameters additional) override
+    void logRealMoneyPaymentCancel(const RealMoneyPayment& payment, Parameters additionalArguments) override
     {
-        sendPayment({"Purchase Canceled"}, payment, additional);
+        sendPayment({"Purchase Canceled"}, payment, additionalArguments);
     }
-    void logRealMoneyPaymentInitiated(const RealMoneyPayment& payment, Parameters additional) override
+    void logRealMoneyPaymentInitiated(const RealMoneyPayment& payment, Parameters additionalArguments) override
     {
-        sendPayment({"Purchase Initiated", "fb_mobile_initiated_checkout"}, payment, additional);
+        sendPayment({"Purchase Initiated", "fb_mobile_initiated_checkout"}, payment, additionalArguments);
     }
-    void logRealMoneyPayment(const RealMoneyPayment& payment, Parameters additional) override
+    void logRealMoneyPayment(const RealMoneyPayment& payment, Parameters additionalArguments) override
     {
-        if (!sendPayment({"Purchase Finished"}, payment, additional)) return;
+        if (!sendPayment({"Purchase Finished"}, payment, additionalArguments)) return;
         const InAppPrice price = priceOf(payment);
         SocialNetwork::current().logPurchase(
             price.amountAsFloat(), price.currency, withDefaults(paymentValues(payment)));
     }
     void logInnerMoneyPayment(const std::string& productId, int quantity, int price, const std::string& currencyId,
-        const std::string& category, Parameters additional) override
+        const std::string& category, Parameters additionalArguments) override
     {
         if (!facebookSdk->canSendEvents()) return;
         for (const char* event : {"Inner Purchase", "fb_mobile_spent_credits"})
-            send(event,
+            logFacebookEvent(event,
                 {{"fb_content_id", productId}, {"fb_content_type", currencyId}, {"price", price},
                     {"quantity", quantity}, {"category", category}},
-                additional, static_cast<float>(price));
+                additionalArguments, static_cast<float>(price));
     }
 
     void logFlowPoint(const std::string& category, const std::string& name) override
     {
-        send("Flow Point", {{"category", category}, {"name", name}, {"fb_content_id", category + " - " + name}});
+        logFacebookEvent(
+            "Flow Point", {{"category", category}, {"name", name}, {"fb_content_id", category + " - " + name}});
     }
-    void logLevelWin(int level, Parameters additional) override
+    void logLevelWin(int level, Parameters additionalArguments) override
     {
-        send("Level Win", {{"level", level}, {"fb_level", level}}, additional);
+        logFacebookEvent("Level Win", {{"level", level}, {"fb_level", level}}, additionalArguments);
     }
-    void logLevelLose(int level, Parameters additional) override
+    void logLevelLose(int level, Parameters additionalArguments) override
     {
-        send("Level Lose", {{"level", level}, {"fb_level", level}}, additional);
+        logFacebookEvent("Level Lose", {{"level", level}, {"fb_level", level}}, additionalArguments);
     }
     void logFirstSessionStep(int stepId, const std::string& stepName, int64_t duration) override
     {
-        send("First Session Step", {{"stepId", stepId}, {"stepName", stepName}, {"stepDuration", duration}});
+        logFacebookEvent(
+            "First Session Step", {{"stepId", stepId}, {"stepName", stepName}, {"stepDuration", duration}});
     }
-    void logEvent(const std::string& name, Parameters parameters) override { send(name, {}, parameters); }
+    void logEvent(const std::string& name, Parameters parameters) override { logFacebookEvent(name, {}, parameters); }
     void logFirstSessionFinish(FirstSessionFinishReason reason, int lastEventId, const std::string& title) override
     {
-        send(reason == FirstSessionFinishReason::Completed ? "First Session Completed" : "First Session Skipped",
+        logFacebookEvent(
+            reason == FirstSessionFinishReason::Completed ? "First Session Completed" : "First Session Skipped",
             {{"stepId", lastEventId}, {"stepName", title}});
     }
-    void logServiceEvent(const std::string& type) override { send("Service Event", {{"type", type}}); }
+    void logServiceEvent(const std::string& type) override { logFacebookEvent("Service Event", {{"type", type}}); }
     void logAhaMoment() override
     {
-        send("Aha Moment", {});
-        send("fb_mobile_tutorial_completion", {{"fb_content_id", "aha-moment"}, {"fb_success", 1}});
+        logFacebookEvent("Aha Moment", {});
+        logFacebookEvent("fb_mobile_tutorial_completion", {{"fb_content_id", "aha-moment"}, {"fb_success", 1}});
     }
 
 private:
@@ -98,12 +101,12 @@ private:
         return {{"fb_content_id", payment.productId}, {"fb_currency", priceOf(payment).currency},
             {"fb_content_type", payment.category}, {"category", payment.category}};
     }
-    bool sendPayment(
-        std::initializer_list<const char*> events, const RealMoneyPayment& payment, Parameters additional) const
+    bool sendPayment(std::initializer_list<const char*> events, const RealMoneyPayment& payment,
+        Parameters additionalArguments) const
     {
         if (!facebookSdk->canSendEvents()) return false;
         for (const char* event : events)
-            send(event, paymentValues(payment), additional, priceOf(payment).amountAsFloat());
+            logFacebookEvent(event, paymentValues(payment), additionalArguments, priceOf(payment).amountAsFloat());
         return true;
     }
 
@@ -114,18 +117,18 @@ private:
             if (!values.contains(key)) values.set(key, currentLevel);
         return values;
     }
-    void send(const std::string& name, AnalyticsValues values, const StatisticsParameters* additional = nullptr,
-        std::optional<float> valueToSum = {}) const
+    void logFacebookEvent(const std::string& name, AnalyticsValues values,
+        const StatisticsParameters* additionalArguments = nullptr, std::optional<float> valueToSum = {}) const
     {
         if (!facebookSdk->canSendEvents()) return;
-        if (additional) {
-            if (!valueToSum && additional->accumulatedValue) {
-                if (const auto* number = std::get_if<int32_t>(&*additional->accumulatedValue))
+        if (additionalArguments) {
+            if (!valueToSum && additionalArguments->accumulatedValue) {
+                if (const auto* number = std::get_if<int32_t>(&*additionalArguments->accumulatedValue))
                     valueToSum = static_cast<float>(*number);
                 else
                     logWarning("Can't sum value of type String");
             }
-            for (const auto& [key, value] : additional->getValues())
+            for (const auto& [key, value] : additionalArguments->getValues())
                 std::visit([&, &key = key](const auto& known) { values.set(key, known); }, value);
         }
         SocialNetwork::current().logEvent(name, valueToSum, withDefaults(std::move(values)));

@@ -7,6 +7,9 @@
 namespace quarrytide {
 
 namespace {
+constexpr auto FIREBASE_PLAYER_LEVEL = "level";
+constexpr auto FIREBASE_PLAYER_LEVEL_UP = "level_up";
+
 // Sends each event with the player's launch and level.
 class FirebaseProvider final : public IStatisticsProvider {
 public:
@@ -20,50 +23,54 @@ public:
         arguments.set("userId", data.playerId);
         sendParcel("setUserId", arguments);
     }
-    void logLevelUp(int newLevel) override { send("level_up", {{"level", newLevel}}); }
+    void logLevelUp(int newLevel) override
+    {
+        logFirebaseCustomEvent(FIREBASE_PLAYER_LEVEL_UP, {{FIREBASE_PLAYER_LEVEL, newLevel}});
+    }
 
-    void logRealMoneyPaymentCancel(const RealMoneyPayment& payment, Parameters additional) override
+    void logRealMoneyPaymentCancel(const RealMoneyPayment& payment, Parameters additionalArguments) override
     {
-        sendPayment("Purchase Canceled", payment, additional);
+        sendPayment("Purchase Canceled", payment, additionalArguments);
     }
-    void logRealMoneyPaymentInitiated(const RealMoneyPayment& payment, Parameters additional) override
+    void logRealMoneyPaymentInitiated(const RealMoneyPayment& payment, Parameters additionalArguments) override
     {
-        sendPayment("purchase_initiated", payment, additional);
+        sendPayment("purchase_initiated", payment, additionalArguments);
     }
-    void logRealMoneyPayment(const RealMoneyPayment& payment, Parameters additional) override
+    void logRealMoneyPayment(const RealMoneyPayment& payment, Parameters additionalArguments) override
     {
-        sendPayment("purchase_finished", payment, additional);
+        sendPayment("purchase_finished", payment, additionalArguments);
     }
     void logInnerMoneyPayment(const std::string& productId, int quantity, int price, const std::string& currencyId,
-        const std::string& category, Parameters additional) override
+        const std::string& category, Parameters additionalArguments) override
     {
-        sendAdding("inner_purchase", additional,
+        sendAdding("inner_purchase", additionalArguments,
             {{"launch", launch}, {"level", Statistics2::playerLevel()}, {"productId", productId},
                 {"category", category}, {"price", price}, {"quantity", quantity}, {"type", currencyId}});
     }
 
     void logFlowPoint(const std::string& category, const std::string& name) override
     {
-        send("flow_point",
+        logFirebaseCustomEvent("flow_point",
             {{"launch", launch}, {"category", category}, {"name", name}, {"id", category + " - " + name}});
     }
-    void logLevelWin(int level, Parameters additional) override
+    void logLevelWin(int level, Parameters additionalArguments) override
     {
-        sendAdding("level_win", additional, {{"launch", launch}, {"level", level}});
+        sendAdding("level_win", additionalArguments, {{"launch", launch}, {"level", level}});
     }
-    void logLevelLose(int level, Parameters additional) override
+    void logLevelLose(int level, Parameters additionalArguments) override
     {
-        sendAdding("level_lose", additional, {{"launch", launch}, {"level", level}});
+        sendAdding("level_lose", additionalArguments, {{"launch", launch}, {"level", level}});
     }
     void logFirstSessionStep(int stepId, const std::string& stepName, int64_t duration) override
     {
-        send("first_session_step",
+        logFirebaseCustomEvent("first_session_step",
             {{"launch", launch}, {"stepId", stepId}, {"stepName", stepName},
                 {"stepDuration", static_cast<int32_t>(duration)}});
     }
     void logFirstSessionFinish(FirstSessionFinishReason reason, int lastEventId, const std::string& title) override
     {
-        send(reason == FirstSessionFinishReason::Completed ? "first_session_completed" : "first_session_skipped",
+        logFirebaseCustomEvent(
+            reason == FirstSessionFinishReason::Completed ? "first_session_completed" : "first_session_skipped",
             {{"stepId", lastEventId}, {"stepName", title}});
     }
 
@@ -73,9 +80,9 @@ public:
     }
     void logServiceEvent(const std::string& type) override
     {
-        send("service_event", {{"launch", launch}, {"type", type}});
+        logFirebaseCustomEvent("service_event", {{"launch", launch}, {"type", type}});
     }
-    void logAhaMoment() override { send("aha_moment", {{"launch", launch}}); }
+    void logAhaMoment() override { logFirebaseCustomEvent("aha_moment", {{"launch", launch}}); }
     void setCustomValue(const std::string& key, const StatisticsParameters::Value& value) override
     {
         JSONObject arguments;
@@ -96,23 +103,23 @@ private:
     {
         AnalyticsUtilities::sendParcel(Statistics2_Firebase::JAVA_CLASS_NAME, method, arguments, parameters);
     }
-    static void send(const std::string& name, const StatisticsParameters& parameters)
+    static void logFirebaseCustomEvent(const std::string& name, const StatisticsParameters& parameters)
     {
         JSONObject arguments;
         arguments.set("event", makeFirebaseId(name));
         sendParcel("logEvent", arguments, &parameters);
     }
     // Adds to the caller's own parameters, where there are any.
-    static void sendAdding(const std::string& name, Parameters additional, StatisticsParameters own)
+    static void sendAdding(const std::string& name, Parameters additionalArguments, StatisticsParameters own)
     {
-        if (additional) StatisticsParametersExtension::appendTo(&own, *additional);
-        send(name, additional ? *additional : own);
+        if (additionalArguments) StatisticsParametersExtension::appendTo(&own, *additionalArguments);
+        logFirebaseCustomEvent(name, additionalArguments ? *additionalArguments : own);
     }
-    void sendPayment(const std::string& name, const RealMoneyPayment& payment, Parameters additional)
+    void sendPayment(const std::string& name, const RealMoneyPayment& payment, Parameters additionalArguments)
     {
         StatisticsParameters own{{"launch", launch}, {"level", Statistics2::playerLevel()}};
         payment.appendTo(own);
-        sendAdding(name, additional, std::move(own));
+        sendAdding(name, additionalArguments, std::move(own));
     }
 
     int launch = -1;

@@ -10,7 +10,7 @@
 namespace quarrytide {
 
 namespace {
-constexpr int MAX_EVENT_ID = 63;
+constexpr int MAX_EVENT_ID = FirstSessionEvent::LastId;
 constexpr auto STORAGE_ID = "firstSession";
 constexpr const FirstSessionMilestone& lastMilestone = FirstSessionEvent::destroy_source_lvl_3;
 
@@ -20,6 +20,18 @@ struct Funnel {
 };
 PerRun<Funnel> funnel;
 
+std::vector<int32_t> readDoneMask()
+{
+    auto doneMask = JSONArray::readInt(JSONArray(KeyValue::readString(STORAGE_ID)));
+    if (doneMask.size() < MAX_EVENT_ID) doneMask.resize(MAX_EVENT_ID);
+    return doneMask;
+}
+
+void saveDoneMask()
+{
+    KeyValue::writeString(STORAGE_ID, JSONArray::toArray(funnel->doneMask).ToString());
+}
+
 int64_t roundMiliseconds(int64_t duration)
 {
     return duration < 1 ? duration : duration / 100 * 100;
@@ -28,9 +40,7 @@ int64_t roundMiliseconds(int64_t duration)
 
 void FirstSession::init()
 {
-    auto& doneMask = funnel->doneMask;
-    doneMask = JSONArray::readInt(JSONArray(KeyValue::readString(STORAGE_ID)));
-    if (doneMask.size() < MAX_EVENT_ID) doneMask.resize(MAX_EVENT_ID);
+    funnel->doneMask = readDoneMask();
 }
 
 bool FirstSession::isFirstSessionFinished()
@@ -49,7 +59,7 @@ void FirstSession::logFirstSessionStep(const FirstSessionMilestone& milestone)
         if (std::exchange(doneMask[skipped], 1) == 0)
             Statistics2::logFirstSessionStep(skipped, "SkippedTo_" + std::to_string(id), -1);
     doneMask[id] = 1;
-    KeyValue::writeString(STORAGE_ID, JSONArray::toArray(doneMask).ToString());
+    saveDoneMask();
 
     eventTime[id] = BackendTime::Now();
     const BackendTime before = eventTime[id - 1];

@@ -77,6 +77,7 @@ struct FirstSessionEvent {
     static constexpr Info first_click_fly_bonus_rv{60, "first_click_fly_bonus_rv"};
     static constexpr Info first_launch_tutorial_finish{61, "first_launch_tutorial_finish"};
     static constexpr Info destroy_source_lvl_3{62, "destroy_source_lvl_3"};
+    static constexpr int LastId = 63; // One more than the last milestone's id.
 
     static void shouldReportTask(const MergeItem& createdObject); // of a finished task that asked for it
     static void shouldReportItem(const MergeItem& item);

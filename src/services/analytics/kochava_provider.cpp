@@ -1,3 +1,4 @@
+#include "engine/core/enum_name.h"
 #include "engine/core/log.h"
 #include "services/analytics/analytics_log.h"
 #include "services/analytics/analytics_parcels.h"
@@ -8,19 +9,22 @@
 namespace quarrytide {
 
 namespace {
+// A message goes by its name.
+enum class KochavaMessage { Init = 0, Event = 1, RealPayment = 2 };
+
 class KochavaProvider final : public IStatisticsProvider {
 public:
     explicit KochavaProvider(const Statistics2_Kochava::Config& config)
         : isDebug(config.isDebug)
         , supportedEvents(config.events)
     {
-        send("Init", jsonOf({{"appToken", config.appToken}, {"isDebug", isDebug}}));
+        sendMessage(KochavaMessage::Init, jsonOf({{"appToken", config.appToken}, {"isDebug", isDebug}}));
     }
 
     void logRealMoneyPayment(const RealMoneyPayment& payment, Parameters) override
     {
         if (!payment.price) return;
-        send("RealPayment",
+        sendMessage(KochavaMessage::RealPayment,
             jsonOf({{"event", "Purchase"}, {"transaction", payment.storeTransactionId},
                 {"price", payment.price->amountAsFloat()}, {"productId", payment.productId},
                 {"currency", payment.price->currency}}));
@@ -46,12 +50,13 @@ public:
 private:
     void sendEvent(const std::string& name, const StatisticsParameters* parameters) const
     {
-        send("Event", jsonOf({{"event", name}}), parameters);
+        sendMessage(KochavaMessage::Event, jsonOf({{"event", name}}), parameters);
     }
-    void send(const char* message, const JSONObject& data, const StatisticsParameters* parameters = nullptr) const
+    void sendMessage(
+        KochavaMessage message, const JSONObject& data, const StatisticsParameters* parameters = nullptr) const
     {
-        AnalyticsUtilities::sendParcel(Statistics2_Kochava::JAVA_CLASS_NAME, message, data, parameters);
-        if (isDebug) logInfo(std::string("Kochava: ") + message + ' ' + AnalyticsLog::shown(data).ToString());
+        AnalyticsUtilities::sendParcel(Statistics2_Kochava::JAVA_CLASS_NAME, enumName(message), data, parameters);
+        if (isDebug) logInfo("Kochava: " + enumName(message) + ' ' + AnalyticsLog::shown(data).ToString());
     }
 
     const bool isDebug;

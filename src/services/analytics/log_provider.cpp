@@ -30,35 +30,35 @@ public:
         write("setUserData {} lev={} launch={}", masked(data.playerId), data.level, data.launch);
     }
     void logLevelUp(int newLevel) override { write("logLevelUp {}", newLevel); }
-    void logRealMoneyPaymentCancel(const RealMoneyPayment& payment, Parameters additional) override
+    void logRealMoneyPaymentCancel(const RealMoneyPayment& payment, Parameters additionalArguments) override
     {
-        writePayment("logRealMoneyPaymentCancel", payment, additional);
+        writePayment("logRealMoneyPaymentCancel", payment, additionalArguments);
     }
-    void logRealMoneyPaymentInitiated(const RealMoneyPayment& payment, Parameters additional) override
+    void logRealMoneyPaymentInitiated(const RealMoneyPayment& payment, Parameters additionalArguments) override
     {
-        writePayment("logRealMoneyPaymentInitiated", payment, additional);
+        writePayment("logRealMoneyPaymentInitiated", payment, additionalArguments);
     }
-    void logRealMoneyPayment(const RealMoneyPayment& payment, Parameters additional) override
+    void logRealMoneyPayment(const RealMoneyPayment& payment, Parameters additionalArguments) override
     {
-        writePayment("logRealMoneyPayment", payment, additional);
+        writePayment("logRealMoneyPayment", payment, additionalArguments);
     }
     void logInnerMoneyPayment(const std::string& productId, int, int price, const std::string& currencyId,
-        const std::string& category, Parameters additional) override
+        const std::string& category, Parameters additionalArguments) override
     {
         write("logInnerMoneyPayment {} {} currency={} category={}\n[Statistics2] {}", productId, price, currencyId,
-            category, describe(additional));
+            category, describe(additionalArguments));
     }
     void logFlowPoint(const std::string& category, const std::string& name) override
     {
         write("logFlowPoint {} {}", category, name);
     }
-    void logLevelWin(int level, Parameters additional) override
+    void logLevelWin(int level, Parameters additionalArguments) override
     {
-        write("logLevelWin {}\t{}", level, describe(additional));
+        write("logLevelWin {}\t{}", level, describe(additionalArguments));
     }
-    void logLevelLose(int level, Parameters additional) override
+    void logLevelLose(int level, Parameters additionalArguments) override
     {
-        write("logLevelLose {}\t{}", level, describe(additional));
+        write("logLevelLose {}\t{}", level, describe(additionalArguments));
     }
     void logFirstSessionStep(int stepId, const std::string& stepName, int64_t duration) override
     {
@@ -87,10 +87,10 @@ private:
     {
         logInfo("[Statistics2] " + fmt::format(text, values...));
     }
-    static void writePayment(const char* operation, const RealMoneyPayment& payment, Parameters additional)
+    static void writePayment(const char* operation, const RealMoneyPayment& payment, Parameters additionalArguments)
     {
         write("{} {} {} category={}\n[Statistics2] {}", operation, payment.productId,
-            payment.price ? payment.price->fullText() : "", payment.category, describe(additional));
+            payment.price ? payment.price->fullText() : "", payment.category, describe(additionalArguments));
     }
 };
 }

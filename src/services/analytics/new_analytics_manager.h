@@ -8,6 +8,8 @@
 
 namespace quarrytide {
 
+struct RealMoneyPayment;
+
 enum class MissionType {
     LevelUp = 0,
     Orders = 1,
@@ -56,6 +58,9 @@ public:
     void logMissionTypeEvent(int levelNum, AnalyticsEvent event, MissionType type, const std::string& missionName) { }
     void logShopOpened(GameShopType type, const std::string& shopId) { }
     void logInAppPurchase(const TransactionBenefit& spent, const TransactionBenefit& received) { }
+    void logRealMoneyTransaction(const RealMoneyPayment& payment) { }
+    void logEventWithReward(const std::string& eventName, const TransactionBenefit& reward) { }
+    void logRewardedVideo(VideoAdAnalyticsEvent action, const RewardedVideoAnalyticsParameters& parameters) { }
     void logMergeItemCollected(const std::string& productId, const TransactionBenefit& benefit) { }
 
     // An amount of one currency as a bundle; an empty one when it went the other way.

@@ -6,19 +6,19 @@
 namespace quarrytide {
 
 namespace {
-PerRun<int> launchNumber;
+PerRun<int> _launch_number;
 }
 
 void SessionManager::init()
 {
     constexpr auto _STORAGE_LAUNCH_ID_KEY = "launch_id";
-    *launchNumber = KeyValue::readInt(_STORAGE_LAUNCH_ID_KEY) + 1;
-    KeyValue::writeInt(_STORAGE_LAUNCH_ID_KEY, *launchNumber);
+    *_launch_number = KeyValue::readInt(_STORAGE_LAUNCH_ID_KEY) + 1;
+    KeyValue::writeInt(_STORAGE_LAUNCH_ID_KEY, *_launch_number);
 }
 
 int SessionManager::getLaunchOnTheDevice()
 {
-    return *launchNumber;
+    return *_launch_number;
 }
 
 }

@@ -23,16 +23,16 @@ public:
     virtual ~IStatisticsProvider() = default;
     virtual void setUserData(const StatisticsUserData& data) { }
     virtual void logLevelUp(int newLevel) { }
-    virtual void logRealMoneyPaymentCancel(const RealMoneyPayment& payment, Parameters additional) { }
-    virtual void logRealMoneyPaymentInitiated(const RealMoneyPayment& payment, Parameters additional) { }
-    virtual void logRealMoneyPayment(const RealMoneyPayment& payment, Parameters additional) { }
+    virtual void logRealMoneyPaymentCancel(const RealMoneyPayment& payment, Parameters additionalArguments) { }
+    virtual void logRealMoneyPaymentInitiated(const RealMoneyPayment& payment, Parameters additionalArguments) { }
+    virtual void logRealMoneyPayment(const RealMoneyPayment& payment, Parameters additionalArguments) { }
     virtual void logInnerMoneyPayment(const std::string& productId, int quantity, int price,
-        const std::string& currencyId, const std::string& category, Parameters additional)
+        const std::string& currencyId, const std::string& category, Parameters additionalArguments)
     {
     }
     virtual void logFlowPoint(const std::string& category, const std::string& name) { }
-    virtual void logLevelWin(int level, Parameters additional) { }
-    virtual void logLevelLose(int level, Parameters additional) { }
+    virtual void logLevelWin(int level, Parameters additionalArguments) { }
+    virtual void logLevelLose(int level, Parameters additionalArguments) { }
     virtual void logFirstSessionStep(int stepId, const std::string& stepName, int64_t stepDurationMiliseconds) { }
     virtual void logEvent(const std::string& name, Parameters parameters) { }
     virtual void logFirstSessionFinish(FirstSessionFinishReason reason, int lastEventId, const std::string& title) { }
@@ -60,14 +60,14 @@ public:
     static void setDoNotReport(bool value);
 
     static void logLevelUp(int newLevel); // once for each level, and only upwards
-    static void logRealMoneyPaymentCancel(const RealMoneyPayment& payment, StatisticsParameters additional);
-    static void logRealMoneyPaymentInitiated(const RealMoneyPayment& payment, StatisticsParameters additional);
-    static void logRealMoneyPayment(const RealMoneyPayment& payment, StatisticsParameters additional);
+    static void logRealMoneyPaymentCancel(const RealMoneyPayment& payment, StatisticsParameters additionalArguments);
+    static void logRealMoneyPaymentInitiated(const RealMoneyPayment& payment, StatisticsParameters additionalArguments);
+    static void logRealMoneyPayment(const RealMoneyPayment& payment, StatisticsParameters additionalArguments);
     static void logInnerMoneyPayment(const std::string& productId, int quantity, int price,
-        const std::string& currencyId, const std::string& category, StatisticsParameters additional);
+        const std::string& currencyId, const std::string& category, StatisticsParameters additionalArguments);
     static void logFlowPoint(const std::string& category, const std::string& name);
-    static void logLevelWin(int level, Parameters additional = nullptr);
-    static void logLevelLose(int level, Parameters additional = nullptr);
+    static void logLevelWin(int level, Parameters additionalArguments = nullptr);
+    static void logLevelLose(int level, Parameters additionalArguments = nullptr);
     static void logFirstSessionStep(int stepId, const std::string& stepName, int64_t stepDurationMiliseconds);
     static void logEvent(const std::string& name, Parameters parameters = nullptr);
     static void logEvent(const std::string& name, StatisticsParameters&& parameters) { logEvent(name, &parameters); }

@@ -31,7 +31,7 @@ std::string StatisticsParameters::convertToString(const StatisticsParameters* pa
 void StatisticsParametersExtension::appendTo(const StatisticsParameters* me, StatisticsParameters& other)
 {
     if (!me) return;
-    for (const auto& [key, value] : me->getValues()) other.setValue(key, value);
+    for (const auto& [key, value] : me->getValues()) other.setKey(key, value);
 }
 
 OrderedMap<std::string, std::string> StatisticsParametersExtension::toStringDictionary(

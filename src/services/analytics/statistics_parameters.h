@@ -21,10 +21,10 @@ public:
 
     std::optional<Value> accumulatedValue; // for services that sum one up over all events
 
-    void setInt(std::string_view key, int32_t value) { setValue(key, value); }
-    void setString(std::string_view key, std::string value) { setValue(key, std::move(value)); }
-    void setBool(std::string_view key, bool value) { setValue(key, int32_t{value}); }
-    void setValue(std::string_view key, Value value) { values.set(std::string(key), std::move(value)); }
+    void setInt(std::string_view key, int32_t value) { setKey(key, value); }
+    void setString(std::string_view key, std::string value) { setKey(key, std::move(value)); }
+    void setBool(std::string_view key, bool value) { setKey(key, int32_t{value}); }
+    void setKey(std::string_view key, Value value) { values.set(std::string(key), std::move(value)); }
 
     const OrderedMap<std::string, Value>& getValues() const { return values; }
     StatisticsParameters clone() const; // without the accumulated value

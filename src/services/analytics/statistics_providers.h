@@ -77,10 +77,11 @@ struct Statistics2_Firebase {
 // Each purchase is reported once a device.
 struct Statistics2_AppMetrica {
     static constexpr auto JAVA_CLASS_NAME = "com/pemberlo/analytics/appmetrica/UAppMetrica";
+    using ExtraDataWriter = std::function<void(StatisticsParameters&)>;
     struct Config {
         std::string apiKey;
         bool isDebug = false;
-        std::function<void(StatisticsParameters&)> extraDataWriter; // may add to each event
+        ExtraDataWriter extraDataWriter; // may add to each event
     };
     static Own<IStatisticsProvider> create(const Config& config);
     static void logDirectEvent(const std::string& eventId, StatisticsParameters parameters);

@@ -56,9 +56,7 @@ Ref<SceneObject> VeltroSdk::getGameObject()
 Own<ILoadingTaskV2> VeltroSdk::getLoadingTaskV2()
 {
     return LoadingTasksExtensions::toV2(
-        LoadingTaskList::createFromList(
-            {LoadingTaskSimple::createSync(&VeltroSdk::init), LoadingTaskSimple::createSync(&SdkCallbacks::init)}),
-        "VeltroSdk");
+        LoadingTaskList::createFromSyncMethods({&VeltroSdk::init, &SdkCallbacks::init}), "VeltroSdk");
 }
 
 void SdkCallbacks::init()

@@ -16,6 +16,14 @@ struct UJavaClass {
         : m_jclass(UAndroidJNISafe::FindClass(className))
     {
     }
+    const std::optional<UJavaStaticMethod>& getStaticMethod(const std::string& name, UJavaMethodSignature::Type type)
+    {
+        if (const auto known = staticMethods.find(name); known != staticMethods.end()) return known->second;
+        const auto id = NativeBridge::staticMethod(m_jclass.pointer, name, UJavaMethodSignature::getSignature(type));
+        return staticMethods.emplace(name, id ? std::optional<UJavaStaticMethod>({id, type}) : std::nullopt)
+            .first->second;
+    }
+
     UGlobalJavaObjectRef m_jclass;
     std::map<std::string, std::optional<UJavaStaticMethod>> staticMethods; // none: the class hasn't got it
 };
@@ -141,17 +149,9 @@ const UJavaStaticMethod& UJavaMethodStorage::getMethod(
     const std::string& className, const std::string& methodName, UJavaMethodSignature::Type type)
 {
     UJavaClass& javaClass = getClass(className);
-    auto method = javaClass.staticMethods.find(methodName);
-    if (method == javaClass.staticMethods.end()) {
-        const auto id = NativeBridge::staticMethod(
-            javaClass.m_jclass.pointer, methodName, UJavaMethodSignature::getSignature(type));
-        method = javaClass.staticMethods
-                     .emplace(methodName, id ? std::optional<UJavaStaticMethod>({id, type}) : std::nullopt)
-                     .first;
-    }
-    if (!method->second)
-        throw std::runtime_error("Method not found: " + className + "::" + methodName + "--" + enumName(type));
-    return *method->second;
+    const auto& method = javaClass.getStaticMethod(methodName, type);
+    if (!method) throw std::runtime_error("Method not found: " + className + "::" + methodName + "--" + enumName(type));
+    return *method;
 }
 
 }

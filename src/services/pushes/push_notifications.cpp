@@ -23,6 +23,11 @@ struct PushState {
     Own<ManualSubjectContext> context = make<ManualSubjectContext>();
 };
 PerRun<PushState> pushState;
+
+void onTokenArrived(const std::string& token)
+{
+    pushState->token.set(token);
+}
 }
 
 Task<> PushNotifications::initWithOffline(
@@ -34,8 +39,7 @@ Task<> PushNotifications::initWithOffline(
     }
     pushState->provider = remoteProvider;
     pushState->offlineProvider = offlineProvider;
-    remoteProvider->token.subscribe(
-        pushState->context, [](const std::string& token) { pushState->token.set(token); }, true);
+    remoteProvider->token.subscribe(pushState->context, &onTokenArrived, true);
     remoteProvider->init();
     const auto stored = co_await SecuredKeyValue::readAsync<OfflinePushStorage>(OFFLINE_PUSH_KEY);
     pushState->storage = stored ? stored : make<OfflinePushStorage>();

@@ -8,6 +8,13 @@ namespace quarrytide {
 
 namespace {
 PerRun<PushNotificationsManager::LaunchTimes> reminderTimes;
+
+std::vector<PushDisplayVariant> getNotificationContent(const PushInfo& pushInfo)
+{
+    std::vector<PushDisplayVariant> contents;
+    for (const auto& variant : pushInfo.unnamedVariants) contents.push_back(variant.assembleContent());
+    return contents;
+}
 }
 
 PushDisplayVariant VariantInfo::assembleContent(const Translation::Values& names) const
@@ -18,8 +25,11 @@ PushDisplayVariant VariantInfo::assembleContent(const Translation::Values& names
 void PushNotificationsManager::scheduleNotificationsOnAppLaunch()
 {
     if (!BackendTime::isTimeValid()) return;
-    for (const auto& [pushId, info] : NotificationsInfoHolder::launchReminders)
+    const auto remind = [](const char* pushId, const PushInfo& info) {
         createNotification(pushId, info, BackendTime::Now() + info.firstPushInterval);
+    };
+    for (const auto& [pushId, info] : NotificationsInfoHolder::OnAppLaunchInfo) remind(pushId, info);
+    remind(NotificationsInfoHolder::PUSH_ID_PLANNED_REMINDER_0, NotificationsInfoHolder::day0Pushes);
 
     const auto& times = *reminderTimes;
     if (const BackendTime time = times.energyLottery ? times.energyLottery() : BackendTime::Unknown;
@@ -40,7 +50,7 @@ void PushNotificationsManager::scheduleEnergyLotteryNotification(BackendTime tim
 {
     constexpr auto pushId = NotificationsInfoHolder::PUSH_ID_ENERGY_LOTTERY;
     if (isScheduled(pushId)) return;
-    createNotification(pushId, NotificationsInfoHolder::energyLottery, time);
+    createNotification(pushId, NotificationsInfoHolder::EnergyLotteryInfo, time);
     logInfo("[PushNotifications] scheduleEnergyLotteryNotification");
 }
 
@@ -48,7 +58,7 @@ void PushNotificationsManager::scheduleWeekendTournamentNotification(BackendTime
 {
     constexpr auto pushId = NotificationsInfoHolder::PUSH_ID_WEEKEND_TOURNAMENT;
     if (isScheduled(pushId)) return;
-    createNotification(pushId, NotificationsInfoHolder::weekendTournament, time);
+    createNotification(pushId, NotificationsInfoHolder::WeekendTournamentInfo, time);
     logInfo("[PushNotifications] scheduleWeekendTournamentNotification");
 }
 
@@ -71,8 +81,7 @@ void PushNotificationsManager::createNotification(
     const std::string& pushId, const PushInfo& pushInfo, BackendTime firstTime)
 {
     if (!GameFeatures::pushNotifications) return;
-    OfflinePushInfo info{{pushId}, {}};
-    for (const auto& variant : pushInfo.variants) info.variants.push_back(variant.assembleContent());
+    const OfflinePushInfo info{{pushId}, getNotificationContent(pushInfo)};
     PushNotifications::schedulePush(
         info, {firstTime.asDeviceTime(), std::max(pushInfo.repeatTimes, 1), pushInfo.repeatInterval});
 }

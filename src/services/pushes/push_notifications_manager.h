@@ -22,7 +22,7 @@ struct VariantInfo {
 
 // A kind of notification. Its times, in milliseconds, are those of the reminders that each launch plans.
 struct PushInfo {
-    std::vector<VariantInfo> variants;
+    std::vector<VariantInfo> unnamedVariants;
     int64_t firstPushInterval = 0;
     int64_t repeatInterval = 0;
     int repeatTimes = 0; // 0 and 1 both mean one
@@ -32,6 +32,10 @@ struct PushInfo {
 // Everything that the game can remind of.
 struct NotificationsInfoHolder {
     static constexpr auto PUSH_ID_PLANNED_REMINDER_0 = "day0";
+    static constexpr auto PUSH_ID_PLANNED_REMINDER_1 = "day1";
+    static constexpr auto PUSH_ID_PLANNED_REMINDER_4 = "day4";
+    static constexpr auto PUSH_ID_PLANNED_REMINDER_10 = "day10";
+    static constexpr auto PUSH_ID_PLANNED_REMINDER_30 = "day30";
     static constexpr auto PUSH_ID_ENERGY_LOTTERY = "energyLottery";
     static constexpr auto PUSH_ID_FREE_CHEST = "freeChest";
     static constexpr auto PUSH_ID_DAILY_OBJECTIVES = "dailyObjectives";
@@ -43,13 +47,13 @@ struct NotificationsInfoHolder {
     static constexpr auto PUSH_ID_WEEKEND_TOURNAMENT = "weekendTournament";
 
     static const PushInfo freeChestInfo, dailyTasksRunOut, dailyTasksNextDay, energyFullRefill, orderFinished,
-        builderFinished, fortuneWheel, productionBuildings, weekendTournament, energyLottery;
+        builderFinished, fortuneWheel, productionBuildings, WeekendTournamentInfo, EnergyLotteryInfo, day0Pushes;
 
     struct Reminder {
         const char* pushId;
         PushInfo info;
     };
-    static const std::vector<Reminder> launchReminders; // counted from each start of the game
+    static const std::vector<Reminder> OnAppLaunchInfo; // counted from each start of the game
 };
 
 // Plans the game's notifications. Planning an id again replaces what was planned under it, but the two "schedule...at"
@@ -60,6 +64,7 @@ struct NotificationsInfoHolder {
 struct PushNotificationsManager {
     static constexpr int64_t TIME_OFFSET = 300'000; // simple notifications come five minutes later
 
+    static void init() { } // A step of the start-up. The manager keeps no state.
     static void scheduleNotificationsOnAppLaunch();
     static void scheduleSimpleNotification(const std::string& pushId, BackendTime time, const PushInfo& pushInfo);
     static void scheduleEnergyLotteryNotification(BackendTime time);

@@ -19,6 +19,12 @@ void PushPermissionRoute::checkPushPermissions()
     if (!PushSupport::hasGivenPermissions()) askNonInteractive([] { logInfo("Non interactive ready"); });
 }
 
+Task<> PushPermissionRoute::checkPermissionsAsync()
+{
+    checkPushPermissions();
+    co_return;
+}
+
 void PushPermissionRoute::askNonInteractive(const std::function<void()>& callback)
 {
     if (!PushSupport::hasGivenPermissions()) PushSupport::askForPermissions();
@@ -39,10 +45,8 @@ void PushMiniRoute::miniRoute(Ref<GameScene> scene, MiniRouteParams& params)
 {
     if (ExperienceManager::Instance().mainExperienceLevel() <= GameStory::AskPushPermissions || params.freshStart)
         return;
-    scene->lockerRoutes->addPlanActionLastAsync("PushRoute_miniRoute_checkPushPermissions", [] {
-        PushPermissionRoute::checkPushPermissions();
-        return finishedTask();
-    });
+    scene->lockerRoutes->addPlanActionLastAsync(
+        "PushRoute_miniRoute_checkPushPermissions", &PushPermissionRoute::checkPermissionsAsync);
 }
 
 }

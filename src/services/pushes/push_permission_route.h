@@ -19,6 +19,7 @@ struct PushSupport {
 struct PushPermissionRoute {
     static void onLaunch();
     static void checkPushPermissions();
+    static Task<> checkPermissionsAsync(); // The same as a flow for a scene's queue.
 
     static void askNonInteractive(const std::function<void()>& callback); // called at once
     // Explains first what notifications are for, and ends whatever the player answers.

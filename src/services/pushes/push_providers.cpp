@@ -5,6 +5,7 @@
 #include "engine/device/notifications.h"
 #include "runtime/util/time_utils.h"
 #include "services/pushes/push_notifications.h"
+#include "shell/tools/developer_tools.h"
 
 #include <charconv>
 
@@ -22,7 +23,7 @@ std::optional<int> deviceId(const std::string& systemId)
 
 bool hasNotifications()
 {
-    return DeviceInfo::current().apiLevel >= OfflinePushNotificationProviderAndroid::MIN_API_LEVEL;
+    return AndroidDeviceInfo::androidApiVersion() >= OfflinePushNotificationProviderAndroid::MIN_API_LEVEL;
 }
 }
 
@@ -38,7 +39,7 @@ void OfflinePushNotificationProviderAndroid::onPushesReady()
     const auto& [title, text, group, data, time] = opened->notification;
     logInfo("[PushAndroid] data " + data);
     logInfo("[PushAndroid] text " + text);
-    if (const auto payload = PushPayload::read(data))
+    if (const auto payload = PushPayload::readPayload(data))
         PushNotifications::openedFromPush().setValue(
             make<SinglePushInfo>(SinglePushInfo{{payload->variant, title, text}, {payload->category},
                 TimeUtilsMS::DeviceNow(), std::to_string(opened->id)}));

@@ -4,7 +4,7 @@
 
 namespace quarrytide {
 
-std::optional<PushPayload> PushPayload::read(const std::string& text)
+std::optional<PushPayload> PushPayload::readPayload(const std::string& text)
 {
     if (text.empty()) return {};
     const JSONObject json(text);

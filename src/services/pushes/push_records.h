@@ -42,7 +42,7 @@ struct PushPayload : JSONSupport {
         f("category", category);
         f("variant", variant);
     }
-    static std::optional<PushPayload> read(const std::string& text); // none when anything is missing
+    static std::optional<PushPayload> readPayload(const std::string& text); // none when anything is missing
 };
 
 // The device's notifications of one kind, by their ids.

@@ -17,7 +17,7 @@ Own<ILoadingTaskV2> EverySceneLoading::getEverySceneLoadingTask(const std::strin
     const std::string id = "ScL." + AnrCheck::shortenName(sceneName) + std::to_string(*lastSceneId);
     return LoadingTaskV2::create("EverySceneLoadingTask",
         {LoadingTaskV2::create("setSceneMark", [id] { AnrCheck::setMessage(id); }),
-            LoadingTaskV2::create("ApiPendingAction.forceSaveToStorage", &ApiPendingActions::forceSaveToStorage)});
+            ApiPendingActions::createForceSaveLoadingTask()});
 }
 
 std::string EverySceneLoading::getPopUpId(const std::string& popUpName)

@@ -18,13 +18,13 @@ namespace {
 constexpr float fadeSeconds = 0.3f;
 
 struct Scenery {
-    Ref<GameScene> active;
+    Ref<GameScene> _active_scene;
     Subject<Ref<GameScene>> onStartFullyVisible;
-    int depth = 10;
+    int _next_depth = 10;
     // The scene that is on its way.
-    bool isPending = false;
-    std::optional<std::type_index> nextType;
-    std::function<void(Ref<GameScene>)> nextCallback;
+    bool _is_scene_pending = false;
+    std::optional<std::type_index> _next_scene_type;
+    std::function<void(Ref<GameScene>)> _next_callback;
 };
 PerRun<Scenery> scenery;
 
@@ -40,7 +40,7 @@ Task<> fadePanel(Ref<Panel> panel, float from, float to)
 
 Ref<GameScene> GameScene::activeScene()
 {
-    return scenery->active;
+    return scenery->_active_scene;
 }
 Subject<Ref<GameScene>>& GameScene::signalOnStartFullyVisible()
 {
@@ -49,15 +49,15 @@ Subject<Ref<GameScene>>& GameScene::signalOnStartFullyVisible()
 
 int GameScene::NextDepth()
 {
-    return scenery->depth += 20;
+    return scenery->_next_depth += 20;
 }
 int GameScene::TopDepth()
 {
-    return scenery->depth + 100;
+    return scenery->_next_depth + 100;
 }
 int GameScene::TopMostDepth()
 {
-    return scenery->depth + 1000;
+    return scenery->_next_depth + 1000;
 }
 
 // ---- Opening a scene ----------------------------------------------------------------------------------------------
@@ -97,17 +97,17 @@ Own<ILoadingTaskV2> GameScene::basicOpenSceneTask(
 
 bool GameScene::planSceneOpen(std::type_index type, SceneCallback callback)
 {
-    if (std::exchange(scenery->isPending, true)) return false;
-    scenery->nextType = type;
-    scenery->nextCallback = std::move(callback);
+    if (std::exchange(scenery->_is_scene_pending, true)) return false;
+    scenery->_next_scene_type = type;
+    scenery->_next_callback = std::move(callback);
     return true;
 }
 
 void GameScene::dropPlannedSceneOpen()
 {
-    scenery->isPending = false;
-    scenery->nextType.reset();
-    scenery->nextCallback = nullptr;
+    scenery->_is_scene_pending = false;
+    scenery->_next_scene_type.reset();
+    scenery->_next_callback = nullptr;
 }
 
 Task<> GameScene::loadSceneOfType(
@@ -142,11 +142,11 @@ void GameScene::created()
     TutorialManager::Instance().tutorialActive.subscribe(
         context, [this](bool isActive) { updateTutorialStatus(isActive); }, true);
 
-    if (!scenery->isPending) {
+    if (!scenery->_is_scene_pending) {
         if (!activeScene()) return; // the first scene of the program, which only starts the game
         logError("Scene without parent");
         object()->destroy();
-    } else if (scenery->nextType != std::type_index(typeid(*this))) {
+    } else if (scenery->_next_scene_type != std::type_index(typeid(*this))) {
         logError("Scene of wrong type created");
         object()->destroy();
     } else {
@@ -156,11 +156,11 @@ void GameScene::created()
 
 void GameScene::takePlannedPlace()
 {
-    scenery->isPending = false;
-    scenery->nextType.reset();
+    scenery->_is_scene_pending = false;
+    scenery->_next_scene_type.reset();
     if (const auto old = activeScene()) switchTask = {old, this, true};
-    scenery->active = this;
-    if (const auto callback = std::exchange(scenery->nextCallback, nullptr)) callback(this);
+    scenery->_active_scene = this;
+    if (const auto callback = std::exchange(scenery->_next_callback, nullptr)) callback(this);
     myDepth = NextDepth();
     if (const auto old = switchTask.previousScene; old && drawsBelowInterface())
         old->moveToDepth(TopMostDepth()); // It hides this scene's buttons, which lead nowhere yet.

@@ -20,7 +20,7 @@ bool isLost(const Ref<GameScene>& scene)
 }
 
 struct PopUp::Openings {
-    Semaphore permit{1};
+    Semaphore popUpSemaphore{1};
     std::optional<Opening> current; // It holds the permit until its pop-up is created.
     int number = 0; // Counts the openings.
     int withSnapshots = 0;
@@ -56,7 +56,7 @@ Task<bool> PopUp::untilEnded(Opening opening)
 
 Task<> PopUp::open(Opening opening)
 {
-    co_await openings->permit.wait();
+    co_await openings->popUpSemaphore.wait();
     const std::string name = opening.name;
     openings->current = std::move(opening);
     AnrCheck::setMessage(EverySceneLoading::getPopUpId(name));
@@ -77,7 +77,7 @@ Task<> PopUp::watch(Task<Ref<SceneObject>> load, int number)
     logError("The pop-up " + failed.name + " can't be opened");
     failed.ended.set(false);
     if (scene) scene->destroy();
-    openings->permit.release();
+    openings->popUpSemaphore.release();
 }
 
 void PopUp::created()
@@ -93,7 +93,7 @@ void PopUp::created()
         logException("Exception in " + name + "::Awake " + error.what());
         if (object()) object()->destroy(); // Half filled, it could never be closed.
     }
-    openings->permit.release();
+    openings->popUpSemaphore.release();
 }
 
 void PopUp::attach(const Opening& opening)

@@ -1,7 +1,8 @@
 #pragma once
 
-#include "backend/client/credentials.h"
+#include "backend/records/api_messages.h"
 #include "data/loading/loading_task_v2.h"
+#include "engine/core/task.h"
 
 namespace quarrytide {
 
@@ -11,11 +12,9 @@ struct ApiLoading {
     static Task<> performApiAuth(Own<ILoadingTaskContext> context);
 
     static Task<AuthenticationInformation> getAllAuthData();
-    static Task<AuthenticationInformation> getAuthData(std::optional<SocialAuthData> socialData)
-    {
-        return Credentials::with(std::move(socialData));
-    }
-    static Task<SocialAuthData> getDeviceInfo() { return Credentials::ofDevice(); }
+    // The social network's credential, if there is one, followed by the device's.
+    static Task<AuthenticationInformation> getAuthData(std::optional<SocialAuthData> socialData);
+    static Task<SocialAuthData> getDeviceInfo(); // The device's credential.
 };
 
 }

@@ -1,9 +1,9 @@
 #include "shell/startup/initial_game_loader.h"
 
+#include "backend/config/game_config.h"
 #include "data/translations/translation.h"
 #include "engine/core/log.h"
 #include "popups/terms/ensure_terms_of_service_route.h"
-#include "services/ads/game_config_ads.h"
 #include "services/ads/rewarded_ads.h"
 #include "shell/startup/api_auth.h"
 #include "shell/startup/loading_modules.h"
@@ -56,7 +56,7 @@ void InitialGameLoader::replaceFirstScene(Own<ILoadingTaskV2> (*getLoadingTask)(
 
 void InitialGameLoader::configureRewardedVideo()
 {
-    RewardedAds::setConfig(GameConfigAds::applovinConfig());
+    RewardedAds::setConfig(GameConfig::RewardedAdsId());
     RewardedAds::setRewardedVideoEnabled(true);
 }
 

@@ -3,6 +3,7 @@
 #include "data/time/backend_time_manager.h"
 #include "engine/ui/ui_rect.h"
 #include "runtime/util/time_utils.h"
+#include "services/bridge/anr_check.h"
 #include "shell/scenes/one_camera.h"
 #include "shell/startup/initial_game_loader.h"
 
@@ -10,10 +11,16 @@ namespace quarrytide {
 
 namespace {
 struct LauncherState {
-    bool inited = false;
+    bool _ininted = false;
     bool disableCameras = false;
 };
 PerRun<LauncherState> launcher;
+
+// On a screen that is squarer than 16:9 the interface keeps to a band in the middle.
+void configureAspectRatio()
+{
+    UiScreen::limitAspect(9.0f / 16);
+}
 }
 
 void Launcher::layOut(Ref<SceneObject> root)
@@ -30,16 +37,17 @@ bool Launcher::disableCameras()
 void Launcher::created()
 {
     launcher->disableCameras = true;
+    AnrCheck::setShowDebug(false);
     initGame();
     object()->destroy();
 }
 
 void Launcher::initGame()
 {
-    if (std::exchange(launcher->inited, true)) return;
+    if (std::exchange(launcher->_ininted, true)) return;
     BackendTimeManager::setMinimumPauseTimeTillBackendUpdate(TimeUtilsMS::minutes(5));
     BackendTimeManager::start();
-    UiScreen::limitAspect(9.0f / 16);
+    configureAspectRatio();
     InitialGameLoader::startInitialLoading();
 }
 

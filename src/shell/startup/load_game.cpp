@@ -8,17 +8,17 @@
 namespace quarrytide {
 
 namespace {
-PerRun<bool> gameReady;
+PerRun<bool> _gameReady;
 PerRun<bool> isTimeUpdateInProgress;
 }
 
 bool LoadGame::IsGameReady()
 {
-    return *gameReady;
+    return *_gameReady;
 }
 void LoadGame::markGameAsReady()
 {
-    *gameReady = true;
+    *_gameReady = true;
 }
 bool LoadGame::isTimeInvalid()
 {

@@ -87,7 +87,7 @@ Own<ILoadingTaskV2> EssentialLoading::getPostConsentLoadingTasks()
 
 void TranslationLoading::configureGameTranslation()
 {
-    const bool inChina = GameConfig::currentRegion == GameRegion::China;
+    const bool inChina = GameRegionConfig::isRegion(GameRegion::China);
     std::vector<std::string> languages{"en", "ru", "de", "fr", "es", "pt", "it", "ja", "zh_CN", "zh_TW", "ko", "uk"};
     if (inChina) languages = {"zh_CN", "zh_TW", "en"};
 
@@ -241,6 +241,7 @@ Own<ILoadingTaskV2> PushNotificationLoading::getLoadingTask()
             LoadingTaskV2::create("PushPermissionRoute", &PushPermissionRoute::onLaunch),
             LoadingTaskV2::create(
                 "scheduleNotificationsOnAppLaunch", &PushNotificationsManager::scheduleNotificationsOnAppLaunch),
+            LoadingTaskV2::create("PushNotificationsManager.init", &PushNotificationsManager::init),
         });
 }
 

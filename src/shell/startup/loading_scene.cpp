@@ -16,7 +16,7 @@ namespace {
 constexpr int aboveAllPopUps = 5000;
 
 struct InteractiveLoading {
-    bool isActive = false;
+    bool isInteractiveLoadingActive = false;
     Ref<GameScene> replacedScene;
     std::vector<CallbackVoid> pendingCallbacks; // each plans its loading again
 };
@@ -31,7 +31,7 @@ Task<> holdWhileReplacing(Ref<GameScene> scene)
         if (scene && scene->lockerRoutes) scene->lockerRoutes->planedActionBlockedLaunch.setValue(held);
     };
     hold(true);
-    while (interactive->isActive && interactive->replacedScene) co_await nextFrame();
+    while (interactive->isInteractiveLoadingActive && interactive->replacedScene) co_await nextFrame();
     hold(false);
 }
 
@@ -45,19 +45,20 @@ void logTrace(const std::string& title, const LoadingTaskRunner& runner)
 
 bool LoadingScene::IsInteractiveLoadingActive()
 {
-    return interactive->isActive;
+    return interactive->isInteractiveLoadingActive;
 }
 
 bool LoadingScene::isReplacing(const Ref<GameScene>& scene)
 {
-    return interactive->isActive && scene && scene == interactive->replacedScene;
+    return interactive->isInteractiveLoadingActive && scene && scene == interactive->replacedScene;
 }
 
 void LoadingScene::executeLoadingTaskInteractive(
     const std::string& loadingTag, Style style, Own<ILoadingTaskV2> task, CallbackVoid callback)
 {
-    if (interactive->isActive) return logError(loadingTag + ": LoadingScene multiple interactive tasks");
-    interactive->isActive = true;
+    if (interactive->isInteractiveLoadingActive)
+        return logError(loadingTag + ": LoadingScene multiple interactive tasks");
+    interactive->isInteractiveLoadingActive = true;
     interactive->replacedScene = activeScene();
     forget(holdWhileReplacing(interactive->replacedScene));
     forget(runInteractive(style, std::move(task), std::move(callback)));
@@ -66,7 +67,7 @@ void LoadingScene::executeLoadingTaskInteractive(
 void LoadingScene::planLoadingTaskForNowOrLater(
     const std::string& loadingTag, Style style, Own<ILoadingTaskV2> task, CallbackVoid callback)
 {
-    if (!interactive->isActive)
+    if (!interactive->isInteractiveLoadingActive)
         return executeLoadingTaskInteractive(loadingTag, style, std::move(task), std::move(callback));
     interactive->pendingCallbacks.push_back([=] { planLoadingTaskForNowOrLater(loadingTag, style, task, callback); });
 }
@@ -78,7 +79,7 @@ Task<> LoadingScene::runInteractive(Style style, Own<ILoadingTaskV2> task, Callb
     } catch (const std::exception& error) { // the next loading still gets its turn
         logException(error);
     }
-    interactive->isActive = false;
+    interactive->isInteractiveLoadingActive = false;
     if (callback) guarded(callback);
     for (const auto& plan : std::exchange(interactive->pendingCallbacks, {})) plan();
 }
@@ -129,7 +130,7 @@ void LoadingScene::onAwake()
     rootPanel->depth = style == Style::Loading ? myDepth + aboveAllPopUps : myDepth;
     if (gameLogo) {
         gameLogo->object()->setActive(false);
-        gameLogo->picture = GameConfig::currentRegion == GameRegion::China ? logoCn : logoEn;
+        gameLogo->picture = GameRegionConfig::isRegion(GameRegion::China) ? logoCn : logoEn;
     }
     signalOnPopUpOpened.AddListener(this, &LoadingScene::adjustDepth);
     block(context, "LoadingScene_OnAwake_" + object()->name());

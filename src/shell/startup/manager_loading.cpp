@@ -14,7 +14,7 @@
 namespace quarrytide {
 
 namespace {
-PerRun<bool> wereManagersLoaded;
+PerRun<bool> wasManagersLoaded;
 PerRun<std::vector<ManagerRow>> managers;
 
 std::vector<Own<ILoadingTaskV2>> stepsOf(ManagerRow::SetUp setUp)
@@ -36,7 +36,7 @@ Own<ILoadingTaskV2> rewardedVideos()
     config.maxLoadTime = 10;
     config.manualInit = true;
     config.preloadPolicy = VideoAdPreloadPolicy::AlwaysPreloadAsync;
-    config.analytics = &AnalyticsManager::Instance();
+    config.analyticsAccessor = &AnalyticsManager::Instance();
     return TrellisLoading::getRewardedVideoLoadingTask(make<TrellisGameApi>(), config);
 }
 
@@ -55,7 +55,7 @@ void ManagerLoading::use(std::vector<ManagerRow> table)
 
 Own<ILoadingTaskV2> ManagerLoading::getLoadingTask()
 {
-    const bool isFirst = !*wereManagersLoaded;
+    const bool isFirst = !*wasManagersLoaded;
     std::vector<Own<ILoadingTaskV2>> steps;
     if (isFirst) {
         auto early = stepsOf(ManagerRow::SetUp::AtFirstLogIn);
@@ -81,6 +81,7 @@ void ManagerLoading::dropManagers()
         if (row.atRelogin.isDropped() && !drops.emplace(row.atRelogin.place, row.drop).second)
             throw std::logic_error("Two managers are dropped at place " + std::to_string(row.atRelogin.place));
     for (const auto& [place, drop] : drops) drop();
+    TrellisLoading::restart();
 }
 
 Task<> ManagerLoading::initAbTests()
@@ -90,7 +91,7 @@ Task<> ManagerLoading::initAbTests()
 
 void ManagerLoading::markManagersAsLoaded()
 {
-    *wereManagersLoaded = true;
+    *wasManagersLoaded = true;
     LoadGame::markGameAsReady();
 }
 

@@ -1,7 +1,7 @@
 #include "shell/startup/reset_progress_route.h"
 
 #include "backend/client/api_v2.h"
-#include "backend/player/api_pending_actions.h"
+#include "backend/player/merge_api.h"
 #include "runtime/routes/call_after.h"
 #include "shell/messages/reset_progress_confirmation_pop_up.h"
 #include "shell/scenes/busy_sign.h"
@@ -16,7 +16,7 @@ Task<bool> ResetProgressRoute::run(Ref<GameScene> scene, bool force)
         const BusySign busy(scene);
         if (!co_await ApiV2::Instance().resetProgress()) co_return false;
     }
-    ApiPendingActions::removeAllPendingActions(); // Nothing of the old progress may follow.
+    MergeApi::resetProgress(); // Nothing of the old progress may follow.
     LoadGame::reloadGame();
     co_return true;
 }

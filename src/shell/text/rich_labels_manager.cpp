@@ -34,11 +34,13 @@ Own<ILoadingTaskV2> RichLabelsManager::getLoadingTask(Params args)
 {
     return LoadingTaskV2::create("RichLabels",
         {LoadingTaskV2::create("loadConfig", [this] { return loadConfigAsync(); }),
-            LoadingTaskV2::createDelayed([this, args] {
-                return FallbackFontManager::Instance().createFontLoadingTask(
-                    getConfig()->fontFallbacks, args.fontFallbacks);
-            }),
+            LoadingTaskV2::createDelayed([this, args] { return loadFallbacks(args); }),
             LoadingTaskV2::create("configureEmoji", [this] { configureEmoji(); })});
+}
+
+Own<ILoadingTaskV2> RichLabelsManager::loadFallbacks(const Params& args)
+{
+    return FallbackFontManager::Instance().createFontLoadingTask(getConfig()->fontFallbacks, args.fontFallbacks);
 }
 
 Task<> RichLabelsManager::loadConfigAsync()

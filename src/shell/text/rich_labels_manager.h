@@ -42,6 +42,7 @@ public:
     void resetEmojiDatabase() { lastEmojiDatabase.reset(); } // the next use reads it again
 
 private:
+    Own<ILoadingTaskV2> loadFallbacks(const Params& args);
     void createNewConfig();
     static Own<EmojiDatabase> readEmojiDatabase(const RichLabelsConfig& config);
     void configureEmoji();

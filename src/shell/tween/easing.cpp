@@ -79,8 +79,8 @@ Curve Easing::GenerateCurve(Generator easingFunction, int resolution)
 
 Ease Easing::Linear()
 {
-    static const Curve linear = createSimpleCurve(1, 1);
-    return &linear;
+    static const Curve _linear = createSimpleCurve(1, 1);
+    return &_linear;
 }
 
 Ease Easing::get(EasingFunction fn)
@@ -99,13 +99,13 @@ Ease Easing::get(EasingFunction fn)
 
 Ease Easing::getGenerated(EasingFunctionGenerated fn)
 {
-    static const std::array curves{
+    static const std::array generated_curves{
         GenerateCurve(elasticEaseOut, samples),
         GenerateCurve(elasticEaseIn, samples),
         GenerateCurve([](float t, float, float, float) { return easeInPower(t, 2); }, samples),
         GenerateCurve([](float t, float, float, float) { return easeOutPower(t, 2); }, samples),
     };
-    return &curves.at(static_cast<size_t>(fn));
+    return &generated_curves.at(static_cast<size_t>(fn));
 }
 
 Vector2 QuadraticBezierCurve::getNextPoint(Vector2 startPoint, Vector2 endPoint, float t)

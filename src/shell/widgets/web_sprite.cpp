@@ -10,7 +10,7 @@
 namespace quarrytide {
 
 namespace {
-PerRun<std::map<std::string, Own<WebSprite::Pointer>>> webPictures;
+PerRun<std::map<std::string, Own<WebSprite::Pointer>>> _cache;
 }
 
 // ---- The shared pictures ------------------------------------------------------------------------------------------
@@ -57,7 +57,7 @@ void WebSprite::Pointer::cleanUp()
 
 Own<WebSprite::Pointer> WebSprite::getUrlPointer(const std::string& url)
 {
-    Own<Pointer>& pointer = (*webPictures)[url];
+    Own<Pointer>& pointer = (*_cache)[url];
     if (!pointer) pointer = make<Pointer>(url);
     return pointer;
 }

@@ -20,7 +20,7 @@ InterstitialVideoBasicConfig InterstitialConfigBuilder::getConfig()
         .minIntervalAfterStart = seconds("minIntervalAfterStart", 60),
         .manualInit = true,
         .preloadPolicy = VideoAdPreloadPolicy::OnlyPreloadIfCanShow,
-        .analytics = &AnalyticsManager::Instance(),
+        .analyticsAccessor = &AnalyticsManager::Instance(),
         .canShowVideoForPlayer = [] { return MonetizationManager::Instance().canShowInterstitial(); }};
 }
 
