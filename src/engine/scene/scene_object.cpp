@@ -105,21 +105,6 @@ std::vector<Own<SceneObject>>& SceneObject::siblings() const
     return owner ? owner->below : SceneTree::state().roots;
 }
 
-int SceneObject::siblingIndex() const
-{
-    const auto& all = siblings();
-    return static_cast<int>(std::ranges::find_if(all, [this](const auto& o) { return o.get() == this; }) - all.begin());
-}
-
-void SceneObject::setSiblingIndex(int index)
-{
-    if (!exists() || held) return; // in its builder's hands it has no siblings yet
-    auto& all = siblings();
-    const auto self = all[static_cast<size_t>(siblingIndex())];
-    all.erase(all.begin() + siblingIndex());
-    all.insert(all.begin() + std::clamp(index, 0, static_cast<int>(all.size())), self);
-}
-
 Own<SceneObject> SceneObject::leaveParent()
 {
     auto& all = siblings();

@@ -31,8 +31,6 @@ public:
     Ref<SceneObject> child(size_t index) const;
     // The first descendant with this name, in tree order, active or not.
     Ref<SceneObject> find(const std::string& name) const;
-    int siblingIndex() const;
-    void setSiblingIndex(int index);
     bool isInside(const SceneObject& other) const; // True for `other` itself and for its descendants.
 
     bool activeSelf() const { return on; }

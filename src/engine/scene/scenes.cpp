@@ -45,10 +45,6 @@ void Scenes::add(std::string name, Layout layout)
 {
     (*layouts)[std::move(name)] = std::move(layout);
 }
-bool Scenes::knows(const std::string& name)
-{
-    return layouts->contains(name);
-}
 
 SceneLoad Scenes::load(const std::string& name, Activation activation)
 {

@@ -29,7 +29,6 @@ enum class Activation { AtOnce, Held };
 class Scenes {
 public:
     static void add(std::string name, Layout layout);
-    static bool knows(const std::string& name);
     static SceneLoad load(const std::string& name, Activation activation = Activation::AtOnce);
     static std::vector<Ref<SceneObject>> loaded(); // The roots of the loaded scenes, in the order of loading.
 

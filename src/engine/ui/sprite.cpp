@@ -12,11 +12,6 @@ void Sprite::setPicture(const std::string& name)
     picture = Art::get(name);
 }
 
-void Sprite::takePictureSize()
-{
-    if (picture) setSize(roundToInt(picture->size().x), roundToInt(picture->size().y));
-}
-
 Rect Sprite::shownShare() const
 {
     if (type != Type::Filled) return {0, 0, 1, 1};

@@ -27,7 +27,6 @@ public:
     Color stateColor;
 
     void setPicture(const std::string& name); // see Art::get
-    void takePictureSize();
 
     void draw(Canvas& canvas, const Transform2& toPixels, const Color& finalColor) override;
 
