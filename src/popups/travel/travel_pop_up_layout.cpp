@@ -19,8 +19,7 @@ struct PortalLook {
 };
 
 constexpr PortalLook portalLooks[] = {
-    {Destination::MainWorld, _("Quarry Town"), _("Clear the fog and bring the old town back to life."),
-        &Postcards::town},
+    {Destination::MainWorld, _("Deverarur"), _("Clear the fog and bring the old town back to life."), &Postcards::town},
     {Destination::TropicalIsland, _("Tropical Island"), _("Warm shores, wild animals and new friends."),
         &Postcards::tropics},
 };
