@@ -141,10 +141,11 @@ TEST(CrashTest, DISABLED_player)
         entry.set("type", action->actionId());
         entry.set("version", action->apiVersion());
         entry.set("data", JSONObject(action->getActionParams().ToString()));
+        // The journal comes first, so that it has the whole line of every action that may outlive a kill.
+        journal << milliseconds() << ' ' << entry.ToString() << std::endl;
         const auto count = make<BalancesAddToBalanceAction>(1, counter);
         ApiPendingActions::addAction(action, PendingActionMode::SaveAndNotifyLater);
         ApiPendingActions::addAction(count); // saves both
-        journal << milliseconds() << ' ' << entry.ToString() << std::endl;
         runFrame();
     }
 }
@@ -202,6 +203,13 @@ struct JournalEntry {
     JSONObject action;
 };
 
+// A kill may come in the middle of a line. The next life's "start" would then be read as the rest of that line.
+void dropUnfinishedLine(const std::string& journal)
+{
+    const size_t lastBreak = textOf(journal).rfind('\n');
+    std::filesystem::resize_file(journal, lastBreak == std::string::npos ? 0 : lastBreak + 1);
+}
+
 // What the player did, without what the next start no longer knew. Nothing older than the limit may be missing.
 std::vector<JournalEntry> survivors(const std::string& journal, const std::vector<int64_t>& kills)
 {
@@ -214,7 +222,6 @@ std::vector<JournalEntry> survivors(const std::string& journal, const std::vecto
             continue;
         }
         const auto known = static_cast<size_t>(std::stoi(rest));
-        // The kill may have come between the queue and the journal: then one action more is known than was written.
         EXPECT_LE(known, actions.size());
         if (known < actions.size()) {
             int64_t standstill = 0, next = kills[starts - 1];
@@ -269,6 +276,7 @@ TEST(CrashTest, EveryActionCountsOnceThoughGameAndBackendAreKilled)
         playOn(50'000);
         player.kill();
         kills.push_back(milliseconds());
+        dropUnfinishedLine(place.journal());
     }
     EXPECT_EQ(Program("lastVisit").wait(), 0);
     backend.reset();
@@ -285,7 +293,8 @@ TEST(CrashTest, EveryActionCountsOnceThoughGameAndBackendAreKilled)
     for (const JournalEntry& entry : actions) {
         const JSONObject& action = entry.action;
         EXPECT_TRUE(applyAction(*action.getString("type"), *action.getString("version"),
-            {expected, action.getObject("data"), Clock::utcMilliseconds(), desk}));
+            {expected, action.getObject("data"), Clock::utcMilliseconds(), desk}))
+            << action.ToString();
         const JSONObject count(R"({"amount":1,"currency":"crash-test"})");
         applyAction("economics.balances.add", "1.0", {expected, count, Clock::utcMilliseconds(), desk});
     }
