@@ -6,6 +6,8 @@
 #include "engine/scene/camera.h"
 #include "engine/ui/ui_frame.h"
 
+#include <memory>
+
 namespace quarrytide {
 
 std::array<int, 2> SnapshotHandler::getTextureSize(float width, float height)
@@ -28,12 +30,18 @@ Task<> SnapshotHandler::renderAfterCamera(std::array<int, 2> size, std::function
     const Own<Pixels> view =
         co_await onWorker([drawnSize] { return make<Pixels>(drawnSize[0], drawnSize[1], 0xff000000); });
     if (!exists()) co_return;
-    UiFrame::onceAfter(targetCamera, [view] { Window::readInto(*view); });
+    const auto wasDrawn = std::make_shared<bool>(false);
+    UiFrame::onceAfter(targetCamera, [view, wasDrawn] {
+        Window::readInto(*view);
+        *wasDrawn = true;
+    });
     co_await endOfFrame();
 
-    const Own<Pixels> shrunk =
-        co_await onWorker([view, size] { return make<Pixels>(std::exchange(*view, {}).scaled(size[0], size[1])); });
-    renderTexture = Picture::of("Snapshot", std::move(*shrunk));
+    if (*wasDrawn) {
+        const Own<Pixels> shrunk =
+            co_await onWorker([view, size] { return make<Pixels>(std::exchange(*view, {}).scaled(size[0], size[1])); });
+        renderTexture = Picture::of("Snapshot", std::move(*shrunk));
+    }
     if (exists()) finalCallback();
 }
 

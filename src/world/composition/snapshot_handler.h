@@ -21,7 +21,7 @@ public:
     static std::array<int, 2> getTextureSize(float width, float height); // The longer side is at most 1024.
 
     // Captures what the camera draws in one of the next frames. The callback follows, and takes it with
-    // getRenderedSprite().
+    // getRenderedSprite(). There is no picture if the camera did not draw in that frame.
     void takeSnapshot(float width, float height, std::function<void()> callback);
     Own<Picture> getRenderedSprite() { return std::exchange(renderTexture, {}); }
 

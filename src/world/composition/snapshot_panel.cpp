@@ -63,22 +63,24 @@ void SnapshotPanel::createSnapshot()
 void SnapshotPanel::onSnapshotWasTaken()
 {
     texture->picture = snapshotHandler->getRenderedSprite();
-    if (Window::isOpen())
+    if (texture->picture && Window::isOpen())
         Window::canvas().paintSoon(*texture->picture, Window::canvas().width(), Window::canvas().height());
     tween->delayTime(0.1f, [self = Ref(this)] {
         if (self) forget(self->finishSnapshotAdding());
     });
 }
 
-// Shown before the worker is done, the picture would be stretched within a frame.
+// Shown before the worker is done, the picture would be stretched within a frame. If the last pop-up closes meanwhile,
+// the picture is dropped: it would freeze a board on which the player has gone on.
 Task<> SnapshotPanel::finishSnapshotAdding()
 {
-    while (exists() && MainThread::underWay(WorkKind::Worker) > 0) co_await nextFrame();
+    while (exists() && canCreateSnapshot() && MainThread::underWay(WorkKind::Worker) > 0) co_await nextFrame();
     if (!exists()) co_return;
+    isAddSnapshotRunning = false;
+    if (!texture->picture || !canCreateSnapshot()) co_return removeSnapshot();
     texture->object()->setActive(true);
     snapshotHandler->configureCameraParams();
     isSnapshotCreated = true;
-    isAddSnapshotRunning = false;
 }
 
 Task<> SnapshotPanel::removeSnapshotLater()

@@ -1,9 +1,11 @@
 #include "kit/world_test.h"
 
+#include "engine/core/main_thread.h"
 #include "engine/draw/window.h"
 #include "engine/ui/sprite.h"
 #include "popups/travel/population_pop_up.h"
 #include "world/composition/snapshot_handler.h"
+#include "world/composition/snapshot_panel.h"
 #include "world/iso/board_camera.h"
 
 namespace quarrytide {
@@ -15,6 +17,7 @@ struct Snapshots : WorldTest {
 
     static Own<Picture> shown() { return find("Snapshot") ? find<Sprite>("Snapshot")->picture : nullptr; }
     static bool isBoardDrawn() { return BoardCamera::current()->cullingMask != 0; }
+    static void openWindow() { Window::open({.width = Screen::width(), .height = Screen::height(), .headless = true}); }
     static void openPopUp() { PopUp::openPopUp<PopulationPopUp>(scene()); }
     void closePopUp()
     {
@@ -33,7 +36,7 @@ TEST_F(Snapshots, AreAtMost1024PixelsLong)
 TEST_F(Snapshots, StandInForTheBoardUntilAMomentAfterTheLastPopUp)
 {
     enterAt(3, 0);
-    Window::open({.width = Screen::width(), .height = Screen::height(), .headless = true});
+    openWindow();
     openPopUp();
     ASSERT_TRUE(waitUntil([] { return !isBoardDrawn(); }));
     const Own<Picture> first = shown();
@@ -59,6 +62,40 @@ TEST_F(Snapshots, StandInForTheBoardUntilAMomentAfterTheLastPopUp)
         openPopUp();
         ASSERT_TRUE(waitUntil([] { return !isBoardDrawn(); }));
     }
+}
+
+TEST_F(Snapshots, AreTakenAgainWhenTheirFrameWasNotDrawn)
+{
+    enterAt(3, 0);
+    openPopUp();
+    wait(1);
+    openWindow();
+    step(3);
+    ASSERT_TRUE(waitUntil([] { return MainThread::underWay(WorkKind::Worker) == 0; }));
+    step(); // The island is painted, so this frame asks for the snapshot.
+    Window::close();
+    wait(0.5);
+    EXPECT_TRUE(isBoardDrawn());
+
+    openWindow();
+    ASSERT_TRUE(waitUntil([] { return !isBoardDrawn(); }));
+    EXPECT_GT(shown()->pixels(16, 9).color(8, 4).g, 0.5f) << "The middle shows the island";
+}
+
+TEST_F(Snapshots, NeverFreezeTheBoardWhenThePopUpHasGoneBeforeTheyAreReady)
+{
+    enterAt(3, 0);
+    openWindow();
+    openPopUp();
+    ASSERT_TRUE(waitUntil([] { return static_cast<bool>(only<SnapshotPanel>()->texture->picture); }));
+    only<PopUp>()->object()->destroy();
+    for (int frame = 0; frame < 30; ++frame) {
+        step();
+        ASSERT_TRUE(isBoardDrawn());
+    }
+
+    openPopUp();
+    EXPECT_TRUE(waitUntil([] { return !isBoardDrawn(); }));
 }
 
 }
