@@ -7,6 +7,7 @@
 #include "engine/core/waits.h"
 #include "engine/device/desktop.h"
 #include "engine/device/device_info.h"
+#include "engine/draw/font.h"
 #include "engine/draw/window.h"
 #include "engine/files/files.h"
 #include "engine/program/fatal_error.h"
@@ -126,6 +127,7 @@ std::string outsideBackend(const Options& options)
 // Answers what went wrong, if the game had to end.
 std::optional<std::string> runGame(const Options& options)
 {
+    forget(onWorker([] { Font::standard(); })); // The fonts are read while the backend starts.
     DeviceInfo::current().debugBuild = QUARRYTIDE_DEBUG_BUILD;
     AnalyticsLog::start();
     Screen::setSize(Window::canvas().width(), Window::canvas().height());

@@ -52,7 +52,7 @@ struct Pool {
     bool mayPaint() const { return !paintings.empty() && painters + 1 < threads.size(); }
 };
 Pool& pool = *new Pool;
-constexpr unsigned mostThreads = 7; // Each one that has rendered a model keeps some 12 MB of working memory.
+constexpr unsigned mostThreads = 8; // Each one that renders a model takes some 12 MB of working memory.
 
 void runJobs()
 {

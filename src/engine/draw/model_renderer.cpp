@@ -11,24 +11,44 @@ const Vector3 toShadowSun = unit({-0.2f, 1, 0.3f}); // It stands higher, so that
 const Vector3 toGlint = unit(unit({1, 1, 1}) + unit({-0.4f, 0.8f, 0.9f}));
 constexpr Color sunColor{1.13f, 1.08f, 0.97f}, skyColor{0.68f, 0.66f, 0.81f};
 
+void blurRows(const std::vector<float>& from, std::vector<float>& to, int width, int height, int radius)
+{
+    const float share = 1.0f / (2 * radius + 1);
+    for (int y = 0; y < height; ++y) {
+        const auto at = [row = &from[y * width], width](int x) { return row[std::clamp(x, 0, width - 1)]; };
+        float sum = 0;
+        for (int x = -radius - 1; x < radius; ++x) sum += at(x);
+        for (int x = 0; x < width; ++x) {
+            sum += at(x + radius) - at(x - radius - 1);
+            to[y * width + x] = sum * share;
+        }
+    }
+}
+
+// All columns go down side by side, so that the memory is read in its own order.
+void blurColumns(const std::vector<float>& from, std::vector<float>& to, int width, int height, int radius)
+{
+    const float share = 1.0f / (2 * radius + 1);
+    const auto row = [&](int y) { return &from[std::clamp(y, 0, height - 1) * width]; };
+    std::vector<float> sums(width);
+    for (int y = -radius - 1; y < radius; ++y)
+        for (int x = 0; x < width; ++x) sums[x] += row(y)[x];
+    for (int y = 0; y < height; ++y) {
+        const float *entering = row(y + radius), *leaving = row(y - radius - 1);
+        for (int x = 0; x < width; ++x) {
+            sums[x] += entering[x] - leaving[x];
+            to[y * width + x] = sums[x] * share;
+        }
+    }
+}
+
 void boxBlur(std::vector<float>& values, int width, int height, int radius)
 {
-    std::vector<float> line(std::max(width, height));
-    const auto along = [&](int length, int lines, int step, int lineStep) {
-        for (int l = 0; l < lines; ++l) {
-            float* first = &values[l * lineStep];
-            for (int i = 0; i < length; ++i) line[i] = first[i * step];
-            const auto at = [&](int i) { return line[std::clamp(i, 0, length - 1)]; };
-            float sum = 0;
-            for (int i = -radius; i < radius; ++i) sum += at(i);
-            for (int i = 0; i < length; ++i) {
-                sum += at(i + radius);
-                first[i * step] = sum * (1.0f / (2 * radius + 1));
-                sum -= at(i - radius);
-            }
-        }
-    };
-    for (int pass = 0; pass < 2; ++pass) along(width, height, 1, width), along(height, width, width, 1);
+    std::vector<float> halfway(values.size());
+    for (int pass = 0; pass < 2; ++pass) {
+        blurRows(values, halfway, width, height, radius);
+        blurColumns(halfway, values, width, height, radius);
+    }
 }
 }
 
@@ -42,7 +62,7 @@ void ModelRenderer::View::clear()
 
 Vector2 ModelRenderer::View::sample(Vector3 at) const
 {
-    return Vector2{dot(at, right) - topLeft.x, topLeft.y - dot(at, up)} / step;
+    return Vector2{dot(at, right) - topLeft.x, topLeft.y - dot(at, up)} * (1 / step);
 }
 
 void ModelRenderer::View::trace(const Solid& traced, uint16_t number)

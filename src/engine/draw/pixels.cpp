@@ -7,11 +7,21 @@
 #include <array>
 #include <bit>
 #include <cmath>
+#include <memory>
 #include <span>
+#include <sys/mman.h>
 
 namespace quarrytide {
 
 namespace {
+// Fresh memory comes a page at a time. With small pages, getting a picture of the screen's size takes longer than
+// painting it. A system without large pages declines, which does no harm.
+void askForLargePages(void* memory, size_t bytes)
+{
+    constexpr size_t largePage = size_t(2) << 20;
+    if (std::align(largePage, largePage, memory, bytes)) madvise(memory, bytes - bytes % largePage, MADV_HUGEPAGE);
+}
+
 uint32_t toByte(float part)
 {
     return static_cast<uint32_t>(std::clamp(part, 0.0f, 1.0f) * 255 + 0.5f);
@@ -87,8 +97,11 @@ uint32_t packed(const Color& color)
 Pixels::Pixels(int width, int height, uint32_t fill)
     : width(std::max(width, 0))
     , height(std::max(height, 0))
-    , data(static_cast<size_t>(this->width) * static_cast<size_t>(this->height), fill)
 {
+    const size_t count = static_cast<size_t>(this->width) * static_cast<size_t>(this->height);
+    data.reserve(count);
+    askForLargePages(data.data(), count * sizeof fill);
+    data.assign(count, fill);
 }
 
 Color Pixels::color(int x, int y) const
@@ -163,9 +176,9 @@ void Pixels::unpremultiply()
 
 Pixels Pixels::scaled(int newWidth, int newHeight) const
 {
+    if (newWidth == width && newHeight == height) return *this;
     Pixels result(newWidth, newHeight);
     if (empty() || result.empty()) return result;
-    if (newWidth == width && newHeight == height) return *this;
 
     // Rows are first scaled in width. Only as many of them are kept as one row of the result is mixed from.
     const auto columns = scalingWindows(width, newWidth), rows = scalingWindows(height, newHeight);

@@ -9,6 +9,7 @@
 #include "shell/startup/loading_modules.h"
 #include "shell/startup/loading_scene.h"
 #include "world/composition/choose_level_scene.h"
+#include "world/composition/first_pictures.h"
 
 namespace quarrytide {
 
@@ -42,6 +43,7 @@ Own<ILoadingTaskV2> InitialGameLoader::getInitialGameLoadingTask()
     const auto list = make<LoadingTaskListV2>("InitialGameLoader");
     list->addTask(LoadingTaskV2::createSkipFrame(), 1); // the loading screen shows before any work
     list->addTask(LoadingTaskV2::createDelayed([] {
+        FirstPictures::renderHudIcons();
         configureRewardedVideo();
         return createFirstLoadingTasks();
     }),

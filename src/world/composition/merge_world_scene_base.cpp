@@ -35,6 +35,7 @@
 #include "social/invitations/like_mini_route.h"
 #include "world/art/island/backdrop.h"
 #include "world/composition/choose_level_scene.h"
+#include "world/composition/first_pictures.h"
 #include "world/composition/merge_world_controller.h"
 #include "world/composition/merge_world_renderer.h"
 #include "world/composition/merge_world_root.h"
@@ -157,6 +158,9 @@ Task<> MergeWorldSceneBase::renderWorld(Own<ILoadingTaskContext> progress)
 
     createWorldRenderer();
     initTable();
+    // From here on all that is in view gets painted, so the camera must stand where the player will find it.
+    worldRenderer->isoInput->setCameraStartPosition(cameraStartPosition());
+    FirstPictures::renderItemsIn(worldRenderer->isoInput->getCameraSize(), *manager);
     co_await manager->startGame();
     userInput->startTrackingTouch();
     tasksList->init(worldController->tasksController(), manager->worldIconStorage);

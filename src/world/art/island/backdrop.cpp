@@ -124,7 +124,10 @@ void Backdrop::paintAhead(const Rect& view, float scale)
     if (!fits(coming) || fits(shown)) coming.reset();
     if (!fits(shown) && !isZooming) {
         if (!coming) coming = sheetAt(scale);
-        coming->order(view);
+        if (shown)
+            coming->order(view);
+        else
+            coming->orderAll(view); // The loading screen waits for the first sheet.
     }
     if (coming && coming->isComplete(view)) {
         const bool fades = shown && shown->scale() == scale && Clock::gameSeconds() < fogChangedAt + fogChangeIsNewFor;

@@ -90,13 +90,21 @@ const TileSheet::Tile& TileSheet::tileAt(Index index) const
 
 void TileSheet::order(const Rect& area, int margin)
 {
-    for (const Index& index : indicesIn(area, margin)) {
-        if (ordersOut >= mostTileOrders) return;
-        Tile& tile = tiles[index];
-        if (tile.isCurrent || std::exchange(tile.isOrdered, true)) continue;
-        ++ordersOut;
-        Workers::startPainting(std::make_unique<PaintJob>(*this, index));
-    }
+    for (const Index& index : indicesIn(area, margin))
+        if (ordersOut < mostTileOrders) orderTile(index);
+}
+
+void TileSheet::orderAll(const Rect& area)
+{
+    for (const Index& index : indicesIn(area)) orderTile(index);
+}
+
+void TileSheet::orderTile(Index index)
+{
+    Tile& tile = tiles[index];
+    if (tile.isCurrent || std::exchange(tile.isOrdered, true)) return;
+    ++ordersOut;
+    Workers::startPainting(std::make_unique<PaintJob>(*this, index));
 }
 
 bool TileSheet::isComplete(const Rect& area) const

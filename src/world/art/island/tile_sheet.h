@@ -24,6 +24,7 @@ public:
     std::shared_ptr<TileSheet> withFog(std::shared_ptr<const FogBank> newFog) const;
 
     void order(const Rect& area, int margin = 0); // a few tiles at a time, so ask in every frame
+    void orderAll(const Rect& area);
     bool isBusy() const { return ordersOut > 0; }
     bool isComplete(const Rect& area) const; // no tile is missing or only stands in
     void forgetFarFrom(const Rect& area);
@@ -44,6 +45,7 @@ private:
     };
     struct PaintJob;
 
+    void orderTile(Index index);
     std::vector<Index> indicesIn(const Rect& area, int margin = 0) const;
     Rect areaOf(Index index) const;
     const Tile& tileAt(Index index) const;
