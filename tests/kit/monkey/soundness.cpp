@@ -4,6 +4,7 @@
 #include "board/game/merge_game_runner.h"
 #include "board/model/merge_table.h"
 #include "board/model/player_merge_table.h"
+#include "board/rules/merge_rules.h"
 #include "board/tables/i_merge_table_controller.h"
 #include "economy/energy/i_energy_controller.h"
 #include "economy/orders/i_orders_controller.h"
@@ -17,6 +18,7 @@
 #include <fmt/ranges.h>
 #include <map>
 #include <set>
+#include <unordered_set>
 
 namespace quarrytide {
 
@@ -35,10 +37,20 @@ std::vector<Own<MergeCell>> openCellsOf(const MergeTable& table, const std::stri
     return cells;
 }
 
-std::string itemsOf(const MergeTable& table, const std::string& tableId)
+// A bubble is an offer and no possession. It comes and bursts without a save of its own, so its cell is left out.
+std::unordered_set<MergePoint> bubblesOn(const MergeTable& table)
+{
+    std::unordered_set<MergePoint> points;
+    for (const auto& [point, cell] : table.cells)
+        if (cell->_content && MergeRules::isBubbleContent(cell->_content)) points.insert(point);
+    return points;
+}
+
+std::string itemsOf(const MergeTable& table, const std::string& tableId, const std::unordered_set<MergePoint>& leftOut)
 {
     std::set<std::string> names;
-    for (const auto& cell : openCellsOf(table, tableId)) names.insert(Thing{cell, cell->_content}.name());
+    for (const auto& cell : openCellsOf(table, tableId))
+        if (!leftOut.contains(cell->coordinates)) names.insert(Thing{cell, cell->_content}.name());
     return fmt::format("{}", fmt::join(names, ", "));
 }
 
@@ -48,7 +60,7 @@ Holdings holdingsOf(const PlayerCoreData& core, const MergePlayer& merge)
     for (const auto& stored : merge.mergeTables) {
         std::string& board = holdings["board " + stored->tableId];
         for (const auto& cell : openCellsOf(*stored->table, stored->tableId)) board += cell->toJSON().ToString();
-        holdings["items on " + stored->tableId] = itemsOf(*stored->table, stored->tableId);
+        holdings["items on " + stored->tableId] = itemsOf(*stored->table, stored->tableId, bubblesOn(*stored->table));
     }
     return holdings;
 }
@@ -58,7 +70,10 @@ Holdings holdingsOfGame()
 {
     Holdings holdings = holdingsOf(*PlayTest::player().coreData, *PlayTest::player().mergeData);
     const std::string tableId = BoardTest::runner().currentTableId();
-    holdings["items on " + tableId] = itemsOf(*BoardTest::runner().table, tableId);
+    const MergeTable& live = *BoardTest::runner().table;
+    std::unordered_set<MergePoint> bubbles = bubblesOn(live);
+    bubbles.merge(bubblesOn(*MergeEntitiesExtensions::getTable(*PlayTest::player().mergeData, tableId)->table));
+    holdings["items on " + tableId] = itemsOf(live, tableId, bubbles);
     return holdings;
 }
 
