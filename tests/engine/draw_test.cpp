@@ -169,6 +169,16 @@ TEST_F(DrawTest, TexturesStayWithinTheirLimit)
     EXPECT_EQ(TextureStore::used(), 0);
 }
 
+TEST_F(DrawTest, APictureThatLosesOnlyAThinRimKeepsEachPixelInItsPlace)
+{
+    Pixels pixels(200, 200);
+    for (int y = 3; y < 198; ++y)
+        for (int x = 2; x < 196; ++x) pixels.at(x, y) = 0xff000000 | static_cast<uint32_t>(y << 8 | x);
+    const Pixels left = TextureStore::trimmed(pixels).texels;
+    EXPECT_EQ(std::pair(left.width, left.height), std::pair(196, 197));
+    EXPECT_TRUE(left.data == pixels.part(1, 2, 196, 197).data);
+}
+
 TEST_F(DrawTest, TransparentMarginsAndSizesLeftBehindTakeNoMemory)
 {
     const auto dot = Picture::painted(

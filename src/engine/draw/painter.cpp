@@ -6,12 +6,14 @@
 
 #include <algorithm>
 #include <cmath>
+#include <span>
 
 namespace quarrytide {
 
 namespace {
 // So many pixels take a few milliseconds.
 constexpr int mostComputedInHurry = 12'000, mostScaledInHurry = 150'000;
+constexpr int shortestStretch = 4; // Fewer pixels are quicker to cover one by one.
 
 // Four parts of a pixel times a share from 0 to 256, two at a time.
 uint32_t timesShare(uint32_t pixel, uint32_t share)
@@ -25,6 +27,17 @@ uint32_t over(uint32_t below, uint32_t above)
 {
     const uint32_t alpha = above >> 24;
     return alpha == 255 ? above : above + timesShare(below, 256 - alpha - (alpha >> 7));
+}
+
+// Lays one color over a stretch of a row. What lies below is mostly even too, and is then mixed only once.
+void coverStretch(std::span<uint32_t> pixels, float coverage, uint32_t premultiplied)
+{
+    const auto share = static_cast<uint32_t>(coverage * 256 + 0.5f);
+    const uint32_t above = share >= 256 ? premultiplied : timesShare(premultiplied, share);
+    if (above >> 24 == 255 || std::ranges::equal(pixels.subspan(1), pixels.first(pixels.size() - 1)))
+        std::ranges::fill(pixels, over(pixels.front(), above));
+    else
+        for (uint32_t& pixel : pixels) pixel = over(pixel, above);
 }
 
 uint32_t premultipliedColor(const Color& color)
@@ -170,6 +183,11 @@ void Painter::sweep(const Shape& shape, const Paint& paint, float softness, cons
                 : std::max(1, static_cast<int>((std::abs(distance) - reach) / 2 * scale.x));
             const int end = std::min(right, x + alike);
             if (share <= 0) {
+                x = end;
+                continue;
+            }
+            if (end - x >= shortestStretch && !paint.radial && mask.empty()) {
+                coverStretch({&canvas.at(x, y), static_cast<size_t>(end - x)}, share, color);
                 x = end;
                 continue;
             }

@@ -5,6 +5,7 @@
 #include <SDL.h>
 
 #include <algorithm>
+#include <cstring>
 #include <unordered_set>
 
 namespace quarrytide {
@@ -62,6 +63,20 @@ PixelBox contentOf(const Pixels& pixels)
     }
     if (low == 0) return {};
     return PixelBox{left - 1, top - 1, right - left + 2, low - top + 2}.sharedWith({0, 0, pixels.width, pixels.height});
+}
+
+// Fresh memory is slow to come by, so a picture that loses only a thin rim stays in the memory that it has.
+Pixels cutTo(Pixels pixels, const PixelBox& box)
+{
+    const auto count = static_cast<size_t>(box.width) * static_cast<size_t>(box.height);
+    if (count == pixels.data.size()) return pixels;
+    if (count * 10 < pixels.data.size() * 9) return pixels.part(box.x, box.y, box.width, box.height);
+    uint32_t* to = pixels.data.data();
+    for (int y = box.y; y < box.y + box.height; ++y, to += box.width)
+        std::memmove(to, &pixels.at(box.x, y), sizeof(uint32_t) * static_cast<size_t>(box.width));
+    pixels.data.resize(count);
+    pixels.width = box.width, pixels.height = box.height;
+    return pixels;
 }
 
 SDL_Texture* upload(const Pixels& pixels)
@@ -133,8 +148,7 @@ bool TextureStore::isSoftware()
 Picture::Kept TextureStore::trimmed(Pixels pixels)
 {
     Picture::Kept kept{.width = pixels.width, .height = pixels.height, .content = contentOf(pixels)};
-    const auto [x, y, width, height] = kept.content;
-    kept.texels = width < pixels.width || height < pixels.height ? pixels.part(x, y, width, height) : std::move(pixels);
+    kept.texels = cutTo(std::move(pixels), kept.content);
     kept.opaque = kept.texels.opaque();
     return kept;
 }
