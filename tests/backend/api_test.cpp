@@ -76,7 +76,7 @@ size_t deliveredAccordingToTheDisk()
     std::filesystem::copy_file(file, copy, std::filesystem::copy_options::overwrite_existing);
     const std::string queue = "pending.v2." + ApiUserId::getUserDeviceId();
     const std::string key = std::string(GameConfig::GameId) + '.' + SecuredKeyValue::getStorageKey(queue);
-    const auto stored = std::get<std::string>(PreferencesFile(copy).atStart().at(key));
+    const auto stored = std::get<std::string>(*PreferencesFile(copy).atStart().at(key));
     const JSONObject holder(*Crypto::decode(stored, SecuredKeyValue::getDataKey(queue)));
     return holder.getArray("nonConfirmed").root().size();
 }

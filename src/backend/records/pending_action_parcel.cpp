@@ -4,9 +4,23 @@
 
 namespace quarrytide {
 
+namespace {
+// Each save writes the whole queue, and a parcel doesn't change while it waits. So it keeps its JSON, which nobody
+// changes either.
+struct QueuedParcel : PendingActionParcel {
+    JSONObject toJSON() const override
+    {
+        if (!written) written = PendingActionParcel::toJSON();
+        return written;
+    }
+
+    mutable JSONObject written = nullptr;
+};
+}
+
 Own<PendingActionParcel> PendingActionParcel::create(const Own<PendingAction>& action)
 {
-    const auto parcel = make<PendingActionParcel>();
+    const auto parcel = make<QueuedParcel>();
     parcel->actionType = action->actionId();
     parcel->actionTime = action->actionTime;
     parcel->apiVersion = action->apiVersion();

@@ -3,36 +3,38 @@
 #include "board/model/merge_table.h"
 #include "board/rules/merge_rules.h"
 
+#include <algorithm>
+
 namespace quarrytide {
 
 void ItemsOnTable::update(const MergeTable& table, const MergeRules& rules)
 {
-    OrderedMap<std::string, MergeItemLocations> found;
-    for (const auto& [point, cell] : table.cells) {
-        if (!cell->content() || rules.isBlockedContent(cell)) continue;
-        const MergeItem* item = cell->content()->item;
-        MergeItemLocations& entry = found[item->serializeId()];
-        entry.item = item;
-        entry.locations.push_back(point);
-    }
-    const auto isKnown = [&](const auto& entry) {
-        const MergeItemLocations* known = byKey.get(entry.first);
-        return known && *known == entry.second;
-    };
-    if (found.size() != byKey.size() || !std::ranges::all_of(found, isKnown)) byKey = std::move(found);
+    std::vector<Placed> found;
+    found.reserve(table.cells.size());
+    for (const auto& [point, cell] : table.cells)
+        if (cell->content() && !rules.isBlockedContent(cell)) found.push_back({cell->content()->item, point});
+    if (!std::ranges::is_permutation(found, placed)) placed = std::move(found);
 }
 
 std::vector<MergePoint> ItemsOnTable::locationsOf(const std::string& key) const
 {
-    const MergeItemLocations* entry = byKey.get(key);
-    return entry ? entry->locations : std::vector<MergePoint>();
+    std::vector<MergePoint> points;
+    for (const auto& [item, point] : placed)
+        if (key.starts_with(item->groupId) && key == item->serializeId()) points.push_back(point);
+    return points;
 }
 
 std::vector<MergePoint> ItemsOnTable::locationsOf(const std::function<bool(const MergeItem&)>& condition) const
 {
+    std::vector<MergeItemLocations> types;
+    for (const auto& [item, point] : placed) {
+        if (!condition(*item)) continue;
+        const auto known = std::ranges::find(types, item, &MergeItemLocations::item);
+        (known != types.end() ? *known : types.emplace_back(item)).locations.push_back(point);
+    }
     std::vector<MergePoint> points;
-    for (const auto& [key, entry] : byKey)
-        if (condition(*entry.item)) points.insert(points.end(), entry.locations.begin(), entry.locations.end());
+    for (const MergeItemLocations& type : types)
+        points.insert(points.end(), type.locations.begin(), type.locations.end());
     return points;
 }
 

@@ -1,7 +1,10 @@
 #pragma once
 
 #include "board/model/merge_point.h"
-#include "engine/core/ordered_map.h"
+
+#include <functional>
+#include <string>
+#include <vector>
 
 namespace quarrytide {
 
@@ -13,8 +16,6 @@ struct MergeTable;
 struct MergeItemLocations {
     const MergeItem* item = nullptr;
     std::vector<MergePoint> locations;
-
-    friend bool operator==(const MergeItemLocations&, const MergeItemLocations&) = default;
 };
 
 // An index of the items on a board that are neither blocked nor under fog.
@@ -28,7 +29,14 @@ public:
     std::vector<MergePoint> locationsOf(const std::function<bool(const MergeItem&)>& condition) const;
 
 private:
-    OrderedMap<std::string, MergeItemLocations> byKey;
+    struct Placed {
+        const MergeItem* item;
+        MergePoint point;
+
+        friend bool operator==(const Placed&, const Placed&) = default;
+    };
+    // A plain list, since each move makes it anew and few questions come in between.
+    std::vector<Placed> placed;
 };
 
 }

@@ -5,6 +5,7 @@
 
 #include <atomic>
 #include <map>
+#include <memory>
 
 namespace quarrytide {
 
@@ -101,13 +102,14 @@ Task<> SecuredKeyValue::writeAsync(std::string key, JSONObject object, Override 
     const int64_t write = ++secured->lastWrite;
     const auto writes = joinThisFrame(storageKey, write);
     try {
-        std::string encoded;
+        const auto encoded = std::make_shared<std::string>(); // As the task's result, the long text would be copied.
         if (object)
-            encoded = co_await onWorker(
-                [object = std::move(object), password = getDataKey(key, secret), write, last = writes->last] {
-                    return *last == write ? Crypto::encode(object.ToString(), password) : std::string();
-                });
-        if (*writes->last == write) store(storageKey, write, std::move(encoded));
+            co_await onWorker([encoded, object = std::move(object), password = getDataKey(key, secret), write,
+                                  last = writes->last]() mutable {
+                const JSONObject json = std::move(object); // Freeing a large one is the worker's business too.
+                if (*last == write) *encoded = Crypto::encode(json.ToString(), password);
+            });
+        if (*writes->last == write) store(storageKey, write, std::move(*encoded));
     } catch (const std::exception& error) {
         logException(error);
     }

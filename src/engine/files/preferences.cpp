@@ -31,9 +31,10 @@ void change(std::string_view key, Preference value)
 {
     Store& all = store();
     const auto known = all.values.find(key);
-    if (known != all.values.end() && known->second == value) return;
-    if (all.file) all.file->change(std::string(key), value);
-    all.values.insert_or_assign(std::string(key), std::move(value));
+    if (known != all.values.end() && *known->second == value) return;
+    const SharedPreference shared = std::make_shared<Preference>(std::move(value));
+    if (all.file) all.file->change(std::string(key), shared);
+    all.values.insert_or_assign(std::string(key), shared);
 }
 }
 
@@ -42,7 +43,7 @@ std::optional<T> Preferences::find(std::string_view key)
 {
     const auto& values = store().values;
     const auto found = values.find(key);
-    const T* value = found == values.end() ? nullptr : std::get_if<T>(&found->second);
+    const T* value = found == values.end() ? nullptr : std::get_if<T>(found->second.get());
     return value ? std::optional(*value) : std::nullopt;
 }
 template std::optional<int32_t> Preferences::find(std::string_view);
@@ -81,7 +82,7 @@ void Preferences::remove(std::string_view key)
     const auto found = all.values.find(key);
     if (found == all.values.end()) return;
     all.values.erase(found);
-    if (all.file) all.file->change(std::string(key), std::nullopt);
+    if (all.file) all.file->change(std::string(key), nullptr);
 }
 
 bool Preferences::flush()

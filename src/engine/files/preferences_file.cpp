@@ -6,6 +6,7 @@
 #include <charconv>
 #include <chrono>
 #include <fmt/format.h>
+#include <optional>
 #include <utility>
 #include <zlib.h>
 
@@ -58,7 +59,8 @@ std::string checksum(std::string_view text)
 std::string print(const PreferenceMap& values)
 {
     std::string result(heading);
-    for (const auto& [key, value] : values) {
+    for (const auto& [key, shared] : values) {
+        const Preference& value = *shared;
         result += "ift"[value.index()];
         result += '\t' + escaped(key) + '\t';
         if (const auto* text = std::get_if<std::string>(&value))
@@ -98,7 +100,7 @@ std::optional<PreferenceMap> parse(std::string_view content)
             : line[0] == 'f'                             ? parseNumber<float>(text)
                                                          : Preference(unescaped(text));
         if (!value) return std::nullopt;
-        values.insert_or_assign(unescaped(line.substr(2, keyEnd - 2)), std::move(*value));
+        values.insert_or_assign(unescaped(line.substr(2, keyEnd - 2)), std::make_shared<Preference>(std::move(*value)));
     }
     return values;
 }
@@ -136,11 +138,11 @@ PreferencesFile::~PreferencesFile()
     write();
 }
 
-void PreferencesFile::change(std::string key, std::optional<Preference> value)
+void PreferencesFile::change(std::string key, SharedPreference value)
 {
     std::lock_guard guard(lock);
     changes.push_back({std::move(key), std::move(value)});
-    changed.notify_all();
+    if (changes.size() == 1) changed.notify_all(); // The writer knows of the others already, and gathers them.
 }
 
 bool PreferencesFile::write()
@@ -152,7 +154,7 @@ bool PreferencesFile::write()
     if (fresh.empty() && !failed) return true;
     for (auto& [key, value] : fresh) {
         if (value)
-            stored.insert_or_assign(std::move(key), std::move(*value));
+            stored.insert_or_assign(std::move(key), std::move(value));
         else
             stored.erase(key);
     }

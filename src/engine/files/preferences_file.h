@@ -3,8 +3,8 @@
 #include <condition_variable>
 #include <cstdint>
 #include <map>
+#include <memory>
 #include <mutex>
-#include <optional>
 #include <string>
 #include <thread>
 #include <variant>
@@ -13,7 +13,9 @@
 namespace quarrytide {
 
 using Preference = std::variant<int32_t, float, std::string>;
-using PreferenceMap = std::map<std::string, Preference, std::less<>>;
+// A value may hold a whole board, so the main thread and the file's thread share it.
+using SharedPreference = std::shared_ptr<const Preference>;
+using PreferenceMap = std::map<std::string, SharedPreference, std::less<>>;
 
 // The preferences on the disk. Reading happens once, at the beginning; a thread of its own writes each change out soon
 // after it was made. A file that can't be read is put aside under another name.
@@ -25,13 +27,13 @@ public:
     PreferencesFile& operator=(const PreferencesFile&) = delete;
 
     const PreferenceMap& atStart() const { return stored; } // before the first change
-    void change(std::string key, std::optional<Preference> value); // none removes the key
+    void change(std::string key, SharedPreference value); // none removes the key
     bool write(); // now, from any thread; true when nothing unwritten remains
 
 private:
     struct Change {
         std::string key;
-        std::optional<Preference> value;
+        SharedPreference value;
     };
     void writeChanges();
 

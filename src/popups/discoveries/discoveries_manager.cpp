@@ -7,7 +7,18 @@
 #include "popups/records/discoveries_actions.h"
 #include "services/analytics/analytics_manager.h"
 
+#include <algorithm>
+
 namespace quarrytide {
+
+namespace {
+// The record nearly always lists what the set holds, and in the same order. That part needs no look-ups.
+void addMissingKeys(OrderedMap<std::string, std::monostate>& set, const std::vector<std::string>& ids)
+{
+    const auto firstNew = std::ranges::mismatch(ids, set, {}, {}, &std::pair<std::string, std::monostate>::first).in1;
+    for (auto id = firstNew; id != ids.end(); ++id) set.set(*id, std::monostate());
+}
+}
 
 void DiscoveriesManager::init()
 {
@@ -19,8 +30,8 @@ void DiscoveriesManager::onPlayerUpdated(const Own<MergePlayer>& player)
 {
     if (!player) return;
     const DiscoveriesInfo& stored = *player->discoveriesInfoStorage;
-    for (const std::string& id : stored.knownItems) knownItems.set(id, std::monostate());
-    for (const std::string& id : stored.knownItemsRewarded) knownItemsWithReward.set(id, std::monostate());
+    addMissingKeys(knownItems, stored.knownItems);
+    addMissingKeys(knownItemsWithReward, stored.knownItemsRewarded);
 }
 
 const MergeItem* DiscoveriesManager::prize()

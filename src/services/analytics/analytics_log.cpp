@@ -3,6 +3,7 @@
 #include "data/json/game_settings.h"
 #include "engine/core/clock.h"
 #include "engine/core/log.h"
+#include "engine/core/main_thread.h"
 #include "engine/files/files.h"
 #include "runtime/util/time_utils.h"
 
@@ -15,10 +16,16 @@
 namespace quarrytide {
 
 namespace {
-constexpr std::array names{"character_name", "friend_name"};
-constexpr std::array secrets{"userId", "newUserId", "playerId", "friend_userID", "appId", "appSecret", "appToken",
-    "apiKey", "gameID", "SDKKey", "token"};
+constexpr auto names = std::to_array<std::string_view>({"character_name", "friend_name"});
+constexpr auto secrets = std::to_array<std::string_view>({"userId", "newUserId", "playerId", "friend_userID", "appId",
+    "appSecret", "appToken", "apiKey", "gameID", "SDKKey", "token"});
 constexpr uintmax_t fullSize = 4'000'000; // then the next start begins a new file
+
+std::string textOf(const AnalyticsValue& value)
+{
+    if (const auto* text = std::get_if<std::string>(&value)) return *text;
+    return std::visit([](const auto& number) { return fmt::to_string(number); }, value);
+}
 
 std::string oneLine(std::string text)
 {
@@ -44,20 +51,30 @@ AnalyticsLog::AnalyticsLog(const std::string& path)
 
 void AnalyticsLog::send(const std::string& service, const std::string& event, const AnalyticsValues& values)
 {
-    Analytics::send(service, event, values);
     std::string line =
         fmt::format("{}  {}: {}", TimeUtilsMS::getDateAndTimeString(Clock::utcMilliseconds()), service, event);
-    for (const auto& [name, value] : values) {
-        const auto text = std::visit([](const auto& known) { return fmt::format("{}", known); }, value);
-        line += fmt::format("  {}={}", name, shown(name, text));
-    }
-    file << oneLine(std::move(line)) << std::endl;
+    for (const auto& [name, value] : values)
+        line.append("  ").append(name).append("=").append(shown(name, textOf(value)));
+    file << oneLine(std::move(line)) << '\n';
+    flushSoon();
+}
+
+// One move of the player makes a dozen lines, which share a single write.
+void AnalyticsLog::flushSoon()
+{
+    if (std::exchange(isFlushDue, true)) return;
+    MainThread::post([self = Ref(this)] {
+        if (!self) return;
+        self->isFlushDue = false;
+        self->file.flush();
+    });
 }
 
 std::string AnalyticsLog::shown(std::string_view key, std::string value)
 {
     if (std::ranges::find(names, key) != names.end()) return "***";
-    return std::ranges::find(secrets, key) == secrets.end() ? value : masked(value);
+    if (std::ranges::find(secrets, key) != secrets.end()) return masked(value);
+    return value;
 }
 
 std::string AnalyticsLog::shown(const StatisticsParameters* parameters)

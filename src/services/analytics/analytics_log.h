@@ -22,7 +22,10 @@ public:
     static std::string shown(const StatisticsParameters* parameters); // "NONE" without any
 
 private:
+    void flushSoon();
+
     std::ofstream file;
+    bool isFlushDue = false;
 };
 
 }

@@ -37,8 +37,9 @@ void SaleIconsListView::updateSaleButtons()
         instantiatedSales.clear();
         for (const auto& sale : sales)
             instantiatedSales.push_back({sale, instantiateSaleIcon(sale), sale->isExpired()});
+        saleTable->reposition();
     }
-    arrange();
+    saleScrollView->reset();
     arrowsContainer->setActive(instantiatedSales.size() > 2);
 }
 
@@ -71,11 +72,6 @@ void SaleIconsListView::onSaleFinished(const Sale& sale)
 {
     for (const ShownSale& shown : instantiatedSales)
         if (shown.icon && shown.sale->info->getSaleId() == sale.info->getSaleId()) shown.icon->destroy();
-    arrange();
-}
-
-void SaleIconsListView::arrange() const
-{
     saleTable->reposition();
     saleScrollView->reset();
 }

@@ -40,7 +40,6 @@ private:
     Ref<SceneObject> instantiateSaleIcon(const Own<Sale>& sale) const;
     Template getSaleButtonPrefab(const Sale& sale) const;
     void onSaleFinished(const Sale& sale);
-    void arrange() const;
 
     std::vector<ShownSale> instantiatedSales;
     Ref<MergeGameRunner> gameRunner;

@@ -54,13 +54,17 @@ void CloudInfoWidget::showInfo()
 void CloudInfoWidget::updateCloudInfoParameters(const CloudInfoParameters& parameters,
     Ref<IPopulationController> populationController, const WorldIconStorage& worldIconStorage)
 {
+    initPointer(*parameters.cloudInfo);
+    // Each update of the player record comes here, and few of them change the sign.
+    const std::pair wanted(parameters, populationController ? populationController->currentPopulation().value() : 0);
+    if (std::exchange(shownFor, wanted) == wanted) return;
+
     const CloudInfoState state = parameters.cloudInfoState;
     cloudInfoLayout->setState(hidden ? CloudInfoState::None : state);
     lockedCloudLayout->setState(parameters.lockedCloudState);
-    initPointer(*parameters.cloudInfo);
     initCloudLocks(parameters, worldIconStorage);
     if (state == CloudInfoState::Population || state == CloudInfoState::OpenButton)
-        initPopulationProgressbar(parameters, populationController->currentPopulation().value(), worldIconStorage);
+        initPopulationProgressbar(parameters, wanted.second, worldIconStorage);
 
     const bool isNew = std::exchange(previousState, state) != state;
     if (isNew && state == CloudInfoState::OpenButton && !parameters.cloudInfo->isExtraIsland)

@@ -6,6 +6,7 @@
 #include "world/board_view/cloud_info_parameters.h"
 
 #include <functional>
+#include <utility>
 
 namespace quarrytide {
 
@@ -73,6 +74,7 @@ private:
 
     int populationCount = 0; // What the zone requires.
     CloudInfoState previousState = CloudInfoState::None;
+    std::pair<CloudInfoParameters, int> shownFor; // The parameters and the population of the last update.
 };
 
 }
