@@ -62,9 +62,12 @@ Own<ILoadingTaskV2> ApiAuth::getAuthenticateUsingDataTask(Own<ILoadingTaskV2> fi
 
 void ApiAuth::reAuthenticateUsingData(Own<ILoadingTaskV2> finalTask, CallbackVoid callback)
 {
+    // A loading that is under way builds its world from the managers, so they stay until it has ended.
+    if (LoadingScene::IsInteractiveLoadingActive())
+        return LoadingScene::whenNoneRuns([=] { reAuthenticateUsingData(finalTask, callback); });
+
     // The scene shows until the loading screen has covered it, but its pop-ups can't go on without the managers.
-    if (const auto scene = GameScene::activeScene(); scene && !LoadingScene::IsInteractiveLoadingActive())
-        scene->destroyPopUps();
+    if (const auto scene = GameScene::activeScene()) scene->destroyPopUps();
     MergeApi::ManagersContext().unsubscribeAll();
     ManagerLoading::dropManagers();
     const auto logIn = getAuthenticateUsingDataTask(std::move(finalTask), std::move(callback));

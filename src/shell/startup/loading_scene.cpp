@@ -67,9 +67,13 @@ void LoadingScene::executeLoadingTaskInteractive(
 void LoadingScene::planLoadingTaskForNowOrLater(
     const std::string& loadingTag, Style style, Own<ILoadingTaskV2> task, CallbackVoid callback)
 {
-    if (!interactive->isInteractiveLoadingActive)
-        return executeLoadingTaskInteractive(loadingTag, style, std::move(task), std::move(callback));
-    interactive->pendingCallbacks.push_back([=] { planLoadingTaskForNowOrLater(loadingTag, style, task, callback); });
+    whenNoneRuns([=] { executeLoadingTaskInteractive(loadingTag, style, task, callback); });
+}
+
+void LoadingScene::whenNoneRuns(CallbackVoid action)
+{
+    if (!interactive->isInteractiveLoadingActive) return action();
+    interactive->pendingCallbacks.push_back([action] { whenNoneRuns(action); });
 }
 
 Task<> LoadingScene::runInteractive(Style style, Own<ILoadingTaskV2> task, CallbackVoid callback)

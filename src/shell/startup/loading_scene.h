@@ -26,6 +26,7 @@ public:
     // Starts now, or after those that run or wait.
     static void planLoadingTaskForNowOrLater(
         const std::string& loadingTag, Style style, Own<ILoadingTaskV2> task, CallbackVoid callback = {});
+    static void whenNoneRuns(CallbackVoid action); // Acts now, or after the loadings that run or wait.
     static bool isReplacing(const Ref<GameScene>& scene); // Such a scene takes no touches and gets no more pop-ups.
     static bool IsInteractiveLoadingActive();
     static Own<ILoadingTaskV2> getLoadingTask(Style style, Callback<LoadingScene> initCallback);

@@ -1,3 +1,5 @@
+#include "backend/player/api.h"
+#include "board/game/merge_game_runner.h"
 #include "engine/input/pointer.h"
 #include "kit/world_test.h"
 #include "shell/messages/info_pop_up.h"
@@ -49,6 +51,23 @@ TEST_F(ReloadingWorld, SavesItsBoardNoMoreWhenADialogEndsOnIt)
     world()->onDialogFinished();
     EXPECT_THAT(takeActions(), testing::IsEmpty());
     ASSERT_TRUE(waitForScene());
+}
+
+// A change of language opens the world again without a log-in. A long pause may come at any moment of that.
+TEST_F(ReloadingWorld, KeepsItsManagersForALoadingThatIsUnderWay)
+{
+    enterAt(3, 0);
+    for (const int frames : {0, 10, 25}) {
+        SCOPED_TRACE(frames);
+        const auto oldPlayer = Api::Instance().currentPlayer();
+        LoadingScene::executeLoadingTaskInteractive(
+            "Again", LoadingScene::Style::Loading, MergeWorldSceneBase::getCurrentSceneOpenTask());
+        step(frames);
+        LoadGame::reloadGame();
+        ASSERT_TRUE(waitUntil([] { return !LoadingScene::IsInteractiveLoadingActive(); }, 60));
+        EXPECT_TRUE(world() && world()->manager->isOpen());
+        EXPECT_NE(Api::Instance().currentPlayer(), oldPlayer);
+    }
 }
 
 // Neither a pop-up nor its flow may meet the old scene without its managers.
