@@ -16,6 +16,7 @@
 #include "events/battle_pass/kinds/battle_pass_workers.h"
 #include "events/battle_pass/main_battle_pass_pop_up_route.h"
 #include "events/records/event_actions.h"
+#include "runtime/util/later.h"
 #include "runtime/util/u_random.h"
 #include "services/analytics/analytics_manager.h"
 #include "world/composition/merge_world_scene_base.h"
@@ -84,8 +85,9 @@ void BattlePassManager::onPlayerUpdated()
     activeBattlePass = getOrCreateEvent(activeStatus()->eventId);
     if (!activeBattlePass) return;
 
+    // Ending the pass saves and changes the board, which must not happen inside the notification of another save.
     if (isBattlePassEnded() && !std::exchange(shownOnEnd, true))
-        requestSceneRoute();
+        Later::run([this] { requestSceneRoute(); });
     else
         updatePinStatus();
 }

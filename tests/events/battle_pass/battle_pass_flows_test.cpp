@@ -1,5 +1,7 @@
 #include "events/battle_pass/pass_test.h"
 
+#include "board/game/merge_game_runner.h"
+#include "board/game/merge_mechanics.h"
 #include "engine/ui/scroll_view.h"
 #include "engine/ui/table.h"
 #include "events/battle_pass/screens/battle_pass_button.h"
@@ -208,6 +210,21 @@ TEST_F(PassFlows, APassWithoutPointsEndsUnseen)
     wait(2);
     EXPECT_FALSE(mainPopUp());
     EXPECT_EQ(passes().battlePassInfo()->finishedEvents.at(0).pastBattlePassId, orders);
+}
+
+// After a sleep of the machine, one save brings the market's new stock, and that save the end of the pass.
+TEST_F(PassFlows, TheEndDoesNotBeginInsideASave)
+{
+    running(orders);
+    enter();
+    waitFor<MainBattlePassPopUp>();
+    closeMain();
+    wait(2);
+    later(72 * hour);
+    runner().mergeMechanics->updateActiveTable(PendingActionMode::SaveAndNotifyImmediately);
+    EXPECT_THAT(passes().battlePassInfo()->finishedEvents, IsEmpty());
+    step(2);
+    EXPECT_THAT(passes().battlePassInfo()->finishedEvents, SizeIs(1));
 }
 
 TEST_F(PassFlows, TheEndWaitsForABuyoutThatNeedsTheShop)
