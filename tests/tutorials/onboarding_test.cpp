@@ -271,6 +271,10 @@ TEST_F(Onboarding, AFullBoardBringsUpTheIslandsForSale)
     screenshot("island");
     EXPECT_EQ(message(), "CheckOutExtraIsland");
 
+    // A flight of somebody else takes the blocked camera away. The lesson brings it back.
+    runner().userInput->setCameraPosition({}, true);
+    wait(8);
+
     EXPECT_TRUE(scripted.doOneThing());
     wait(1.5);
     EXPECT_TRUE(only<ExtraIslandsPopUp>());

@@ -7,6 +7,8 @@
 #include "board/game/merge_mechanics_input_handler.h"
 #include "board/model/merge_item.h"
 #include "board/view/i_rendering_api.h"
+#include "engine/core/waits.h"
+#include "engine/ui/widget.h"
 #include "runtime/subjects/subject_extensions.h"
 #include "tutorials/board/merge_tutorial_utilities.h"
 #include "tutorials/framework/i_tutorial.h"
@@ -26,6 +28,8 @@
 #include "world/iso/z_depth.h"
 
 #include <algorithm>
+#include <optional>
+#include <utility>
 
 namespace quarrytide {
 
@@ -33,6 +37,21 @@ namespace {
 Vector3 shiftedOnGround(Vector3 isoPoint, Vector2 offset)
 {
     return isoPoint + Vector3(offset.x, 0, offset.y);
+}
+
+// Another flight can replace the tutorial's own. The player can't pan back while the camera is blocked, so a camera
+// that has come to rest without the mask's window in sight returns to it.
+Task<> keepWindowInSight(Ref<MaskOverlay> mask, Ref<MergeUserInput> input)
+{
+    constexpr int betweenLooksMs = 500;
+    for (std::optional<Vector3> before; mask && input; co_await delay(betweenLooksMs)) {
+        IsoInput& camera = *input->isoInput;
+        const Vector3 now = camera.getCameraPosition(), window = mask->maskWidget->object()->worldPosition();
+        const bool isAtRest = std::exchange(before, now) == now;
+        const bool isLit = mask->object()->active() && mask->mode == MaskingMode::TextureClip;
+        if (isAtRest && isLit && input->isCameraBlocked() && !camera.getCameraSize().contains(Vector2(window)))
+            camera.setCameraPosition(window, true);
+    }
 }
 }
 
@@ -82,8 +101,10 @@ void TutorialMergeMap::placeMask(Context context, Vector3 position, Vector3 wind
 {
     const auto mask = getMaskOverlay(context);
     if (!mask) return;
+    const bool isFirstWindow = mask->maskWidget->width == 0;
     mask->setOverlayPosition(position);
     mask->setWidgetPositionAndSize(windowPosition, maskSize);
+    if (isFirstWindow) forget(keepWindowInSight(mask, gameRunner()->userInput));
 }
 
 void TutorialMergeMap::showMaskForPoint(Context context, Vector3 isoPoint, MaskSize maskSize)
