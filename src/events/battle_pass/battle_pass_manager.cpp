@@ -7,6 +7,7 @@
 #include "board/rules/table_event_manager.h"
 #include "board/tables/i_merge_table_controller.h"
 #include "economy/rewards/transaction_benefit_processor.h"
+#include "engine/core/waits.h"
 #include "events/battle_pass/battle_pass_gift_route.h"
 #include "events/battle_pass/battle_pass_route.h"
 #include "events/battle_pass/bp_table_experience.h"
@@ -16,7 +17,6 @@
 #include "events/battle_pass/kinds/battle_pass_workers.h"
 #include "events/battle_pass/main_battle_pass_pop_up_route.h"
 #include "events/records/event_actions.h"
-#include "runtime/util/later.h"
 #include "runtime/util/u_random.h"
 #include "services/analytics/analytics_manager.h"
 #include "world/composition/merge_world_scene_base.h"
@@ -85,9 +85,8 @@ void BattlePassManager::onPlayerUpdated()
     activeBattlePass = getOrCreateEvent(activeStatus()->eventId);
     if (!activeBattlePass) return;
 
-    // Ending the pass saves and changes the board, which must not happen inside the notification of another save.
     if (isBattlePassEnded() && !std::exchange(shownOnEnd, true))
-        Later::run([this] { requestSceneRoute(); });
+        requestSceneRoute();
     else
         updatePinStatus();
 }
@@ -433,13 +432,20 @@ void BattlePassManager::refreshIconOnScene()
     if (const auto scene = as<MergeWorldSceneBase>(GameScene::activeScene())) scene->initBattlePassButton();
 }
 
+// Ending the pass saves and changes the board, which must not happen inside the notification of another save.
+static Task<> showPassRoutesNextFrame(Ref<MergeGameRunner> runner)
+{
+    co_await nextFrame();
+    co_await BattlePassRoute::showChildRoutes(runner);
+}
+
 void BattlePassManager::requestSceneRoute()
 {
     const auto scene = as<MergeWorldSceneBase>(GameScene::activeScene());
     if (!scene || *MainBattlePassPopUpRoute::routeActive) return;
     // A scene that is still loading has no runner yet, but it will have one when the route's turn comes.
     scene->planRouteIfNotScheduled(
-        SCENE_ROUTE, scene->context, [scene] { return BattlePassRoute::showChildRoutes(scene->manager); });
+        SCENE_ROUTE, scene->context, [scene] { return showPassRoutesNextFrame(scene->manager); });
 }
 
 // ---- For the developer console ------------------------------------------------------------------------------------
