@@ -51,7 +51,7 @@ struct FlyingBonuses : BonusTest {
     }
     void tapOn(Ref<FlyBonusRenderer> object)
     {
-        bringIntoView(object);
+        bringIntoView(object, {0.65f, 0.85f}); // No pointer stands there, which would be drawn on top and take the tap.
         step();
         tap(Spot(object->itemWidget->object()).point);
         wait(1.5);
