@@ -8,18 +8,12 @@
 #include "board/model/merge_item.h"
 #include "board/rules/merge_rules.h"
 #include "catalogue/items_list.h"
-#include "features/population/population_auto_update.h"
-#include "runtime/subjects/subject_extensions.h"
 #include "services/analytics/first_session_event.h"
 #include "shell/startup/reset_progress_route.h"
 #include "tutorials/board/merge_tutorial_utilities.h"
 #include "tutorials/board/tutorial_merge_map.h"
-#include "tutorials/framework/tutorial_common.h"
-#include "tutorials/framework/tutorial_dialogs.h"
 #include "tutorials/framework/tutorial_manager.h"
 #include "tutorials/widgets/mask_overlay.h"
-#include "world/board_view/cloud_info_widget.h"
-#include "world/board_view/fog_destruction_pointer.h"
 #include "world/composition/merge_world_scene_base.h"
 #include "world/feedback/merge_animations_logic.h"
 
@@ -82,12 +76,7 @@ void Tutorial_FirstLaunch::setUp()
 {
     if (TutorialManager::Instance().isPassedOldTutorial(oldTutorialId, {oldTutorialStep})) return finish();
 
-    mergeMap().blockAllPointers(context(), true);
-    mergeMap().blockCameraMovement(context());
-    mergeMap().deactivateAllCells(context());
-    secondContext = SubjectExtensions::createChildContext(context());
-    mergeMap().blockSceneKeepMap(secondContext, true);
-    mergeMap().getMaskOverlay(context());
+    blockGame(context());
     appendMessages();
 }
 
@@ -120,7 +109,8 @@ void Tutorial_FirstLaunch::onTutorialFinished()
 
 Task<> Tutorial_FirstLaunch::mergeMayor()
 {
-    hideWhatComesLater();
+    mergeMap().hideItemsFromGroup(stepContext(), FIRST_CROPS_GROUP, true);
+    hideSign(FogZone2ID);
     mergeMap().animationsLogic().disableFlyAnimations(stepContext());
     if (findMayor()) {
         setMaskMode(MaskingMode::SolidMask);
@@ -136,18 +126,6 @@ Task<> Tutorial_FirstLaunch::mergeMayor()
     resetStepContext();
     FirstSession::logFirstSessionStep(FirstSessionEvent::MergeMayor);
     presentMayor(result->newItemsProduced);
-}
-
-// The fog's sign returns in the last step, or with the end if the tutorial never gets there.
-void Tutorial_FirstLaunch::hideWhatComesLater()
-{
-    mergeMap().hideItemsFromGroup(stepContext(), FIRST_CROPS_GROUP, true);
-    const auto sign = mergeMap().getCloudInfoWidget(FogZone2ID);
-    if (!sign) return;
-    sign->hideInfo();
-    mergeMap().undoAtEnd(context(), [sign] {
-        if (sign && sign->hidden) sign->showInfo();
-    });
 }
 
 void Tutorial_FirstLaunch::presentMayor(const std::vector<Own<MergeCell>>& producedCells)
@@ -174,12 +152,6 @@ Task<> Tutorial_FirstLaunch::showMayorMonolog()
     setMaskMode(MaskingMode::TextureClip);
     co_await inStep(mergeMap().focusCameraOnMove(move, CAMERA_OFFSET));
     co_await showDialog(FIRST_ACT_DIALOG);
-}
-
-Task<> Tutorial_FirstLaunch::showDialog(std::string dialogID)
-{
-    co_await inStep(dialogs().showDialogByID(dialogID));
-    moveToNextStep();
 }
 
 // ---- The wheat field ------------------------------------------------------------------------------------------------
@@ -214,7 +186,7 @@ Task<> Tutorial_FirstLaunch::showMayorProduce()
     const auto move = mayor ? utilities().getGameMoveForContentInteraction(mayor->coordinates, true) : std::nullopt;
     if (!move) co_return skipForLackOfMove();
 
-    hideMask();
+    showMask(false);
     co_await inStep(mergeMap().focusCameraOnMove(move, CAMERA_OFFSET));
     co_await inStep(realDelay(500));
 
@@ -242,7 +214,7 @@ Task<> Tutorial_FirstLaunch::buildingBuild()
     showPopulation();
     showNextMessage(FirstLaunchMessages::BuildNow);
     mergeMap().enforceMove(stepContext(), *move);
-    hideMask();
+    showMask(false);
     co_await inStep(mergeMap().focusCameraOnMove(move, {0, 3}));
 
     FirstSession::logFirstSessionStep(FirstSessionEvent::start_build_PB_tier_1);
@@ -264,18 +236,7 @@ Task<> Tutorial_FirstLaunch::waitForZoneOpen()
     if (mergeMap().cloudsLogic().isZoneCleared(FogZone2ID)) co_return skip();
     co_await inStep(endOfFrame());
 
-    if (const auto sign = mergeMap().getCloudInfoWidget(FogZone2ID)) {
-        showPopulation();
-        hideMask();
-        sign->showInfo();
-        FirstSession::logFirstSessionStep(FirstSessionEvent::level_up_2);
-        common().appendUIArrowToTarget(stepContext(), sign->fogDestructionPointer->object(), {100, 0, 0}, -90, 145);
-
-        const auto fogLifted = mergeMap().waitForMoveEnd(stepContext(), MoveType::CloudsCleared);
-        co_await inStep(mergeMap().focusCameraOnPoint(zone2IsoPoint));
-        co_await inStep(fogLifted);
-        FirstSession::logFirstSessionStep(FirstSessionEvent::open_zone_2);
-    }
+    if (const auto sign = mergeMap().getCloudInfoWidget(FogZone2ID)) co_await pointAtSign(sign, zone2IsoPoint);
     if (mergeMap().cloudsLogic().isZoneCleared(FogZone2ID)) moveToNextStep();
 }
 
@@ -286,23 +247,9 @@ Own<MergeCell> Tutorial_FirstLaunch::findMayor()
     return utilities().findNearestCellWithItem(initialPoint, mayorOfLevel(1));
 }
 
-// The HUD returns with nothing but the inhabitants on it.
-void Tutorial_FirstLaunch::showPopulation()
-{
-    secondContext->unsubscribeAll();
-    const auto scene = mergeMap().scene;
-    scene->hideAllItemsOnUiPanel(context());
-    scene->populationAutoUpdate->object()->setActive(true);
-}
-
 void Tutorial_FirstLaunch::setMaskMode(MaskingMode mode)
 {
     mergeMap().getMaskOverlay(context())->mode = mode;
-}
-
-void Tutorial_FirstLaunch::hideMask()
-{
-    mergeMap().getMaskOverlay(context())->object()->setActive(false);
 }
 
 }

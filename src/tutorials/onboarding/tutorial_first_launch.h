@@ -1,6 +1,6 @@
 #pragma once
 
-#include "tutorials/framework/tutorial_base.h"
+#include "tutorials/population/welcome_tutorial.h"
 
 namespace quarrytide {
 
@@ -8,13 +8,13 @@ enum class MaskingMode;
 
 // A new player's first minute: three hats merge into the mayor, three merges grow a wheat field, a scooter brings the
 // first inhabitants, and they push back the first fog. It never resumes: whoever left it half way begins the game anew.
-class Tutorial_FirstLaunch final : public TutorialBase {
+class Tutorial_FirstLaunch final : public WelcomeTutorial {
 public:
     static Own<TutorialProgress> tutorialId();
     static bool canStartTutorial() { return isDue(*tutorialId()); }
     static void startTutorial() { make<Tutorial_FirstLaunch>(tutorialId())->runTutorial(); }
 
-    using TutorialBase::TutorialBase;
+    using WelcomeTutorial::WelcomeTutorial;
 
 private:
     enum class FirstLaunchMessages { None = 0, Initial, ItsMeMayor, Tier0, Tier1, Tier2, BuildNow };
@@ -37,22 +37,17 @@ private:
     void setUp();
 
     Task<> mergeMayor();
-    void hideWhatComesLater();
     void presentMayor(const std::vector<Own<MergeCell>>& producedCells);
     Task<> showMayorMonolog();
-    Task<> showDialog(std::string dialogID);
     Task<> showSecondActMerges(int level);
     Task<> showMayorProduce();
     Task<> buildingBuild();
     Task<> waitForZoneOpen();
 
     Own<MergeCell> findMayor();
-    void showPopulation();
     void setMaskMode(MaskingMode mode);
-    void hideMask();
 
     MergePoint initialPoint{20, -4}; // Searches start here. It follows the crops as they are merged.
-    Own<ISubjectContext> secondContext; // It holds the scene's block and hides the HUD, and ends before the tutorial.
     bool isResettingProgress = false;
 };
 

@@ -4,20 +4,16 @@
 #include "board/model/merge_cell.h"
 #include "catalogue/items_list.h"
 #include "engine/core/waits.h"
-#include "services/analytics/first_session_event.h"
 #include "tutorials/board/merge_tutorial_utilities.h"
 #include "tutorials/board/tutorial_merge_map.h"
-#include "tutorials/framework/tutorial_common.h"
-#include "tutorials/framework/tutorial_dialogs.h"
 #include "tutorials/framework/tutorial_manager.h"
 #include "world/board_view/cloud_info_widget.h"
-#include "world/board_view/fog_destruction_pointer.h"
 #include "world/iso/iso_transform.h"
 
 namespace quarrytide {
 
 Tutorial_FirstLaunchSecondWorld::Tutorial_FirstLaunchSecondWorld()
-    : GuidedCollection(tutorialId())
+    : WelcomeTutorial(tutorialId())
 {
 }
 
@@ -38,25 +34,8 @@ Task<> Tutorial_FirstLaunchSecondWorld::performStepAction(int step)
     if (step == 2) return waitForZoneOpen();
     showNextMessage(FirstLaunchSecondWorldMessages::None);
     showMask(false);
-    if (step == 0) hideSign();
+    if (step == 0) hideSign(FogZone1ID);
     return showDialog(step == 0 ? FIRST_ACT_DIALOG : CLOUDS_DIALOG);
-}
-
-// The sign returns with its own step, or with the end if the lesson never gets there.
-void Tutorial_FirstLaunchSecondWorld::hideSign()
-{
-    const auto sign = mergeMap().getCloudInfoWidget(FogZone1ID);
-    if (!sign) return;
-    sign->hideInfo();
-    mergeMap().undoAtEnd(context(), [sign] {
-        if (sign && sign->hidden) sign->showInfo();
-    });
-}
-
-Task<> Tutorial_FirstLaunchSecondWorld::showDialog(std::string dialogID)
-{
-    co_await inStep(dialogs().showDialogByID(dialogID));
-    moveToNextStep();
 }
 
 Own<MergeCell> Tutorial_FirstLaunchSecondWorld::findCocktail()
@@ -82,17 +61,8 @@ Task<> Tutorial_FirstLaunchSecondWorld::waitForZoneOpen()
     if (isOpen()) co_return skip();
     showNextMessage(FirstLaunchSecondWorldMessages::OpenZone);
     co_await inStep(endOfFrame());
-    if (const auto sign = mergeMap().getCloudInfoWidget(FogZone1ID)) {
-        showPopulation();
-        showMask(false);
-        sign->showInfo();
-        FirstSession::logFirstSessionStep(FirstSessionEvent::level_up_2);
-        common().appendUIArrowToTarget(stepContext(), sign->fogDestructionPointer->object(), {100, 0, 0}, -90, 145);
-        const auto fogLifted = mergeMap().waitForMoveEnd(stepContext(), MoveType::CloudsCleared);
-        co_await inStep(mergeMap().focusCameraOnPoint(sign->isoTransform->Position() + Vector3(-2, -3, 0)));
-        co_await inStep(fogLifted);
-        FirstSession::logFirstSessionStep(FirstSessionEvent::open_zone_2);
-    }
+    if (const auto sign = mergeMap().getCloudInfoWidget(FogZone1ID))
+        co_await pointAtSign(sign, sign->isoTransform->Position() + Vector3(-2, -3, 0));
     isOpen() ? moveToNextStep() : cancel();
 }
 

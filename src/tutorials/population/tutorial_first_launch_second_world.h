@@ -1,12 +1,12 @@
 #pragma once
 
-#include "tutorials/population/guided_collection.h"
+#include "tutorials/population/welcome_tutorial.h"
 
 namespace quarrytide {
 
 // Welcomes the player to the second island: between two dialogs they collect a cocktail and open the first zone with
 // its inhabitant. The island's launch flows wait until this lesson is finished.
-class Tutorial_FirstLaunchSecondWorld final : public GuidedCollection {
+class Tutorial_FirstLaunchSecondWorld final : public WelcomeTutorial {
 public:
     static Own<TutorialProgress> tutorialId();
     static bool canStartTutorial() { return isDue(*tutorialId()); }
@@ -26,8 +26,6 @@ private:
     Task<> performStepAction(int step) override;
     void onTutorialFinished() override { startNextTutorial(); }
 
-    void hideSign();
-    Task<> showDialog(std::string dialogID);
     Task<> collectCocktail();
     Task<> waitForZoneOpen();
     Own<MergeCell> findCocktail();
