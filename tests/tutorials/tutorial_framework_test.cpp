@@ -15,6 +15,7 @@
 #include "tutorials/widgets/iso_tutorial_pointer_hand.h"
 #include "tutorials/widgets/mask_overlay.h"
 #include "tutorials/widgets/tutorial_arrow.h"
+#include "world/board_view/brief_arrow.h"
 #include "world/composition/merge_world_scene_base.h"
 #include "world/iso/merge_user_input.h"
 
@@ -268,7 +269,9 @@ TEST_F(TutorialFramework, AnArrowWaitsForATapOnItsOwnItemEvenWhenThatTapIsBlocke
     const auto drill = playWithDrill({"a...b"});
     TutorialMergeMap& map = drill->mergeMap();
     map.addBlockClickOnCell(drill->stepContext(), "wheat-crops", 0, {});
+    BriefArrow::pointAt(runner().getCellContentRenderer(Cell{0, 0}.point()), ArrowType::ItemWithoutPointer, 0.1);
     const auto tapped = map.itemArrow(cellAt({0, 0}), MoveType::CellClicked, drill->stepContext(), {});
+    wait(0.2);
 
     tapCell({4, 0});
     EXPECT_FALSE(tapped.done());

@@ -4,11 +4,10 @@
 #include "board/tables/i_merge_table_controller.h"
 #include "catalogue/items_list.h"
 #include "data/translations/translation.h"
-#include "engine/core/waits.h"
 #include "features/step_wise/step_wise_building_extension.h"
 #include "shell/scenes/game_scene.h"
-#include "tutorials/widgets/tutorial_arrow.h"
 #include "world/board_view/arrow_type.h"
+#include "world/board_view/brief_arrow.h"
 #include "world/board_view/cell_content_renderer.h"
 #include "world/board_view/table_content_renderer.h"
 #include "world/iso/isometric.h"
@@ -27,12 +26,6 @@ ItemRef secondLastItemOf(const MergeItem& building)
 const MergeItemGroup* connectedGroup(const std::string& groupId)
 {
     return groupId.empty() ? nullptr : ItemListBuilder::getGroup(groupId);
-}
-
-Task<> removeHintArrowLater(Ref<CellContentRenderer> view, Ref<TutorialArrow> arrow)
-{
-    co_await delay(StepWiseBuildingExtension::HIDE_AFTER_USE_SECONDS * 1000);
-    if (view && arrow) view->destroyHintArrow();
 }
 
 }
@@ -101,7 +94,7 @@ void StepWiseBuildingExtension::showArrow(const Own<MergeCell>& cell)
     const auto view = contentOf(cell) ? gameRunner->getCellContentRenderer(cell->content()) : nullptr;
     if (!view) return;
     moveCamera(cell);
-    forget(removeHintArrowLater(view, view->createHintArrow(ArrowType::ItemWithoutPointer)));
+    BriefArrow::pointAt(view, ArrowType::ItemWithoutPointer, HIDE_AFTER_USE_SECONDS);
 }
 
 void StepWiseBuildingExtension::showToast(const std::string& text, int depth)

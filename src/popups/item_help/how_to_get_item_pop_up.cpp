@@ -6,21 +6,13 @@
 #include "data/translations/translation.h"
 #include "popups/item_help/catch_balloon_pop_up.h"
 #include "shell/widgets/candy_button.h"
-#include "tutorials/widgets/tutorial_arrow.h"
 #include "world/board_view/all_merge_items_rendering.h"
 #include "world/board_view/arrow_type.h"
+#include "world/board_view/brief_arrow.h"
 #include "world/board_view/cell_content_renderer.h"
 #include "world/iso/merge_table_camera_logic.h"
 
 namespace quarrytide {
-
-namespace {
-Task<> removeArrowLater(Ref<TutorialArrow> arrow)
-{
-    co_await delay(HowToGetItemPopUp::HIDE_AFTER_SECONDS * 1000);
-    if (arrow && arrow->lastContentRenderer) arrow->lastContentRenderer->destroyHintArrow();
-}
-}
 
 void HowToGetItemPopUp::createPopUp(
     Ref<MergeGameRunner> gameRunner, Ref<GameScene> parent, ItemRef itemToShowInfo, CallbackVoid callback)
@@ -83,8 +75,7 @@ Task<> HowToGetItemPopUp::showHowToGetItem(ItemFinder::ResultInfoData result)
 
 void HowToGetItemPopUp::showArrow(Ref<MergeGameRunner> runner, const Own<MergeCellContent>& content)
 {
-    if (const auto view = runner->getCellContentRenderer(content))
-        forget(removeArrowLater(view->createHintArrow(ArrowType::ItemWithoutPointer)));
+    BriefArrow::pointAt(runner->getCellContentRenderer(content), ArrowType::ItemWithoutPointer, HIDE_AFTER_SECONDS);
 }
 
 std::string HowToGetItemPopUp::createResultMessage(FindResultMessage message) const

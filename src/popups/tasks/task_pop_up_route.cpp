@@ -10,11 +10,10 @@
 #include "catalogue/tasks/merge_move_task.h"
 #include "catalogue/tasks/merge_move_task_info.h"
 #include "data/translations/translation.h"
-#include "engine/core/waits.h"
 #include "popups/tasks/task_pop_up.h"
 #include "tutorials/direct/tutorial_merge_task.h"
-#include "tutorials/widgets/tutorial_arrow.h"
 #include "world/board_view/arrow_type.h"
+#include "world/board_view/brief_arrow.h"
 #include "world/board_view/cell_content_renderer.h"
 #include "world/composition/merge_world_scene_base.h"
 #include "world/iso/isometric.h"
@@ -77,15 +76,8 @@ void TaskPopUpRoute::onFindButtonClick(const ITask& task, GameScene& scene, Merg
     if (!content) return showCantFoundItemToast(scene);
     const Vector2 place = *point;
     gameRunner.userInput->moveCameraToPositionWithBlock(Isometric::IsoToScreen({place.x, 0, place.y}));
-    if (const auto view = gameRunner.getCellContentRenderer(content)) forget(showArrow(view));
-}
-
-Task<> TaskPopUpRoute::showArrow(Ref<CellContentRenderer> view)
-{
-    const auto arrow = view->createHintArrow(ArrowType::ItemAndNearPointer);
-    co_await delay(HIDE_AFTER_USE_SECONDS * 1000);
-    // When this arrow has gone meanwhile, the one that the view shows now is somebody else's.
-    if (arrow && arrow->lastContentRenderer) arrow->lastContentRenderer->destroyHintArrow();
+    BriefArrow::pointAt(
+        gameRunner.getCellContentRenderer(content), ArrowType::ItemAndNearPointer, HIDE_AFTER_USE_SECONDS);
 }
 
 }

@@ -6,7 +6,6 @@
 
 namespace quarrytide {
 
-class CellContentRenderer;
 class GameScene;
 class ITask;
 class MergeGameRunner;
@@ -24,7 +23,6 @@ public:
 
 private:
     static void onFindButtonClick(const ITask& task, GameScene& scene, MergeGameRunner& gameRunner);
-    static Task<> showArrow(Ref<CellContentRenderer> view);
 };
 
 }

@@ -235,7 +235,10 @@ MergePoint TutorialMergeMap::getAveragePoint(const std::vector<MergePoint>& poin
 auto TutorialMergeMap::itemArrow(Own<MergeCell> cell, MoveType moveType, Context context, ItemArrow arrow) -> Task<Move>
 {
     const auto view = viewOf(cell);
-    if (view) view->createHintArrow(arrow.type, arrow.offset, arrow.condition, parent, /* usePointerOffset */ true);
+    if (view) {
+        view->destroyHintArrow(); // An idle player's hint goes with the next tap, and the tutorial's arrow must not.
+        view->createHintArrow(arrow.type, arrow.offset, arrow.condition, parent, /* usePointerOffset */ true);
+    }
     const Move move = co_await (
         moveType == MoveType::CellClicked ? waitForCellClick(context, cell) : waitForMoveEnd(context, moveType));
     if (arrow.destroyArrowAfterMove && view) view->destroyHintArrow();

@@ -110,6 +110,11 @@ TEST_F(TaskPopUps, TakeAwayOnlyTheirOwnArrow)
     view->createHintArrow(ArrowType::ItemWithoutPointer);
     wait(3);
     EXPECT_TRUE(hasArrow({4, 0}));
+
+    open("task.main-create-object.101.1");
+    tap("Find");
+    wait(4);
+    EXPECT_TRUE(hasArrow({4, 0})) << "It was there first";
 }
 
 TEST_F(TaskPopUps, FindNothingOnceTheyAreClosing)
