@@ -196,7 +196,7 @@ void OrdersRoute::processRefreshResult(OrderRefreshResult result, const Hero& co
     orders.updateOrdersStatus();
     orders.onHeroChange().emit();
     if (result == OrderRefreshResult::RefreshCrystals)
-        PurchasesHistoryManager::Instance().setBoughtTime(refreshOfferId(*content), BackendTime::Now());
+        PurchasesHistoryManager::Instance().setBoughtTime(refreshOfferId(*content), BackendTime::BackendNow());
 }
 
 }
