@@ -2,7 +2,6 @@
 
 #include "board/game/merge_game_runner.h"
 #include "data/translations/translation.h"
-#include "economy/records/transaction_benefit.h"
 #include "engine/core/log.h"
 #include "engine/ui/panel.h"
 #include "engine/ui/scroll_view.h"
@@ -27,7 +26,7 @@ void TournamentLeaderboardPopUp::init(Ref<ITournamentManager> newManager)
 {
     manager = newManager;
     tournamentPlayers = manager->getTournamentPlayers();
-    hasPlayerGift = manager->getCurrentPlayerGift().has_value();
+    playerGift = manager->getCurrentPlayerGift();
 }
 
 void TournamentLeaderboardPopUp::start()
@@ -59,7 +58,7 @@ void TournamentLeaderboardPopUp::showFinished()
 {
     setPopupState(LeaderboardState::Finished);
     timer->timerLabel->setText(Translation::_(_("Finished")));
-    if (!hasPlayerGift) claimButton->setButtonText(Translation::_(_("Finish")));
+    if (!playerGift) claimButton->setButtonText(Translation::_(_("Finish")));
 }
 
 void TournamentLeaderboardPopUp::showInProgress()
@@ -121,9 +120,9 @@ bool TournamentLeaderboardPopUp::tryToClose()
 void TournamentLeaderboardPopUp::displayRewards()
 {
     if (hideStarted()) return;
-    if (hasPlayerGift) SignalOnGetRewardsClick.Invoke();
+    if (playerGift) SignalOnGetRewardsClick.Invoke();
     hide();
-    if (!hasPlayerGift) signalOnClose.Invoke();
+    if (!playerGift) signalOnClose.Invoke();
 }
 
 Task<> TournamentLeaderboardPopUp::reloadMatches()

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "economy/records/transaction_benefit.h"
 #include "engine/scene/template.h"
 #include "events/tournament/tournament_player.h"
 #include "runtime/app/signal.h"
@@ -61,7 +62,7 @@ private:
 
     Ref<ITournamentManager> manager;
     TournamentPlayers tournamentPlayers;
-    bool hasPlayerGift = false;
+    std::optional<TransactionBenefit> playerGift; // None without points or opponents.
     LeaderboardState currentState = LeaderboardState::InProgress;
 };
 

@@ -64,7 +64,13 @@ Task<> TournamentRoute::openStartPopUp()
         popUp->init(tournamentManager, StartState::Start);
         popUp->playButton->signalOnClick.AddListener(popUp, [popUp] { popUp->hide(); });
     });
-    if (!wasClosed || !isWorldOpen()) co_return;
+    if (wasClosed) co_await onStartPress();
+}
+
+// Closing the pop-up leads on as well as its button.
+Task<> TournamentRoute::onStartPress()
+{
+    if (!isWorldOpen()) co_return;
     co_await EnsurePlayerNameRoute::startRoute();
     if (isWorldOpen() && co_await PopUp::show<TournamentInfo>(scene)) openLeaderboardPopUp();
 }

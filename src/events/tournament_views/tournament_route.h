@@ -25,6 +25,7 @@ private:
     Task<> performFirstAction(TournamentRoutePlacement placement);
     Task<> showIfEventFinished();
     Task<> openStartPopUp();
+    Task<> onStartPress();
     Task<> openAddTimePopUp();
     Task<> onAddTimeClick(Ref<TournamentStartPopUp> popUp);
     void openLeaderboardPopUp();
