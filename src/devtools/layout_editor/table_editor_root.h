@@ -1,5 +1,6 @@
 #pragma once
 
+#include "board/model/merge_point.h"
 #include "engine/core/task.h"
 #include "engine/scene/component.h"
 #include "engine/scene/template.h"
@@ -25,6 +26,7 @@ public:
     std::string worldScene; // The name of the map scene to edit.
     bool showDebugLog = false;
     float cloudsAlpha = 0.25f;
+    MergePoint CellToSelect;
 
     bool isWorldLoadInProcess = false;
 
@@ -37,6 +39,11 @@ public:
     static void UpdateVisualAllItemsState();
     static void validateAllCells(); // Empties each cell whose pick the catalogue doesn't know, and logs an error.
     ItemsOnMapInfo getItemsOnMapInfo() const;
+
+    // Nothing writes the layout to a file, marks a cell or closes a scene.
+    static void SaveTableItems() { }
+    static void SelectCell() { }
+    static void closeScene() { }
 
 private:
     static std::vector<Ref<WorldItemOnTableEditor>> cellEditors();
