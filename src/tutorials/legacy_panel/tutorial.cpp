@@ -11,6 +11,7 @@
 #include "shell/widgets/candy_button.h"
 #include "tutorials/legacy_panel/tutorial_content.h"
 #include "tutorials/widgets/tutorial_girl.h"
+
 #include <algorithm>
 #include <cmath>
 

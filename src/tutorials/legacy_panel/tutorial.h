@@ -4,6 +4,7 @@
 #include "engine/scene/template.h"
 #include "runtime/app/signal.h"
 #include "tutorials/legacy_panel/tutorial_config.h"
+
 #include <array>
 
 namespace quarrytide {

@@ -2,6 +2,7 @@
 
 #include "data/translations/translation.h"
 #include "engine/core/vector.h"
+
 #include <optional>
 
 namespace quarrytide {

@@ -3,6 +3,7 @@
 #include "engine/scene/component.h"
 #include "engine/scene/template.h"
 #include "tutorials/legacy_panel/tutorial_config.h"
+
 #include <array>
 
 namespace quarrytide {

@@ -25,6 +25,7 @@
 #include "world/board_view/cloud_info_widget.h"
 #include "world/board_view/fog_destruction_pointer.h"
 #include "world/composition/merge_world_scene_base.h"
+
 #include <algorithm>
 
 namespace quarrytide {
