@@ -51,6 +51,7 @@ void BattlePassManager::initFeature(Ref<IMergeTableController> openTable)
 {
     for (const Factory& factory : eventsFactories) factoriesDictionary.set(factory->battlePassId(), factory);
     tableController = openTable;
+    for (const auto& [id, event] : battlePassCache) event->setTableController(openTable); // Prizes follow the player.
     if (std::exchange(isSubscribed, true)) return;
 
     const Ref<ISubjectContext> context = &MergeApi::ManagersContext();

@@ -31,7 +31,9 @@ public:
     virtual BackendTime getBattlePasEndTime() const = 0;
     virtual BackendTime getBattlePasChargeEndTime() const = 0;
     virtual Ref<BattlePassManager> connectedManager() const = 0;
-    virtual Ref<IMergeTableController> tableController() const = 0; // Its board gets the rewards that name no other.
+    // Its board gets the rewards that name no other. Setting it renews the list of prizes.
+    virtual Ref<IMergeTableController> tableController() const = 0;
+    virtual void setTableController(Ref<IMergeTableController> rewardedTable) = 0;
     virtual int64_t battlePassDuration() const = 0; // In milliseconds.
     virtual bool hasInitialRewards() const = 0; // True when the first stage needs no points.
 

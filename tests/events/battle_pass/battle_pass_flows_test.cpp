@@ -2,6 +2,7 @@
 
 #include "board/game/merge_game_runner.h"
 #include "board/game/merge_mechanics.h"
+#include "economy/energy/i_energy_controller.h"
 #include "engine/ui/scroll_view.h"
 #include "engine/ui/table.h"
 #include "events/battle_pass/screens/battle_pass_button.h"
@@ -172,6 +173,32 @@ TEST_F(PassFlows, RewardsAreTappedOneAtATimeAndArriveInOneParcel)
     closeMain();
     EXPECT_THAT(parcelItems(), ElementsAre("ingredient-chest:0", "ingredient-chest:0", "tape-item:0"));
     EXPECT_THAT(findAll("ObjectDeliveryIsoNode"), SizeIs(1));
+}
+
+TEST_F(PassFlows, PrizesGoToTheIslandOnWhichThePlayerIs)
+{
+    const auto energy = [] { return runner().getController<IEnergyController>(); };
+    running(merge, 40);
+    enterAndClose();
+    travelTo<SecondLevelScene>();
+    energy()->useEnergy(40, {});
+    const int left = energy()->getCurrentEnergyAmount();
+    passes().addProgress(10);
+    takeStagePrize();
+    EXPECT_EQ(energy()->getCurrentEnergyAmount(), left + 20);
+
+    tap(find("BattlePass")->find("Button"));
+    waitFor<MainBattlePassPopUp>();
+    tap(cell(0)->collectButton->object());
+    wait(2);
+    closeMain();
+    EXPECT_THAT(findAll("ObjectDeliveryIsoNode"), SizeIs(1));
+
+    travelTo<ChooseLevelScene>();
+    const int onMainIsland = energy()->getCurrentEnergyAmount();
+    passes().addProgress(50);
+    takeStagePrize();
+    EXPECT_EQ(energy()->getCurrentEnergyAmount(), onMainIsland + 20);
 }
 
 TEST_F(PassFlows, TheRoyalTrackIsPaidForOnce)

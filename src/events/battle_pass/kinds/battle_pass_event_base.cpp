@@ -21,9 +21,14 @@ Own<InGameEventInfo> BattlePassExtensions::getInGameEvent(const IBattlePassEvent
 
 void BattlePassEventBase::init(Ref<BattlePassManager> owner, Ref<IMergeTableController> rewardedTable)
 {
+    setTableController(rewardedTable);
+    manager = owner;
+}
+
+void BattlePassEventBase::setTableController(Ref<IMergeTableController> rewardedTable)
+{
     table = rewardedTable;
     initPrizes();
-    manager = owner;
 }
 
 void BattlePassEventBase::startNewBattlePass()
@@ -71,6 +76,7 @@ void BattlePassEventBase::initPrizes()
         {crystals(25), mergeItem("special-chest", 1, 1),    unlimitedEnergy(30)},
     };
     // clang-format on
+    prizes.clear();
     for (int stage = 0; const auto& [additional, free, royal] : rewards) {
         prizes.push_back({terms.pointsRequired[stage], additional, free, royal, stage});
         ++stage;

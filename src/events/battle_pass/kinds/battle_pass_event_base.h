@@ -35,6 +35,7 @@ public:
     BackendTime getBattlePasChargeEndTime() const final { return afterStart(battlePassChargeDuration()); }
     Ref<BattlePassManager> connectedManager() const final { return manager; }
     Ref<IMergeTableController> tableController() const final { return table; }
+    void setTableController(Ref<IMergeTableController> rewardedTable) final;
 
     Task<bool> startBattlePassRoute(MergeBattlePassRoutePlacement placement, Ref<MergeGameRunner> gameRunner) final;
     bool shouldSpawnFlyingExp() const override { return false; }
