@@ -92,6 +92,19 @@ TEST_F(Buying, GivesNothingWhenThePlayerCancels)
     expectSceneIsFree();
 }
 
+TEST_F(Buying, SpeaksTheLanguageThatThePlayerHasChosenSinceTheStart)
+{
+    enterWithSheet();
+    const auto before = scene();
+    for (const char* button : {"HUD/Settings/Button", "Language", "de"}) {
+        tap(button);
+        wait(1.2);
+    }
+    ASSERT_TRUE(waitUntil([&] { return !before; }) && waitForScene());
+    forget(buy(ProductId::superStarterPackId));
+    waitForText("Sonderangebot");
+}
+
 TEST_F(Buying, AsksTheBackendForTheCallersOwnBundle)
 {
     logIn();

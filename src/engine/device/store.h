@@ -15,7 +15,7 @@ enum class PurchaseFailure { Cancelled, DuplicateTransaction, ProductUnavailable
 // What the game asks the store to sell.
 struct StoreOffer {
     StoreProductKind kind = StoreProductKind::Consumable;
-    std::string title;
+    std::function<std::string()> title; // in the player's present language
     std::string price = "0"; // A decimal number that keeps its trailing zeros.
     std::string currency; // The ISO 4217 code.
     int64_t period = 0; // How long a subscription runs, in milliseconds.

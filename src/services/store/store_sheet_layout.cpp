@@ -40,7 +40,7 @@ void layOutProductRow(Place row, const StoreProduct& product)
     const InAppPrice price{product.price, product.currency};
     row.right(230, 12).inset(16, 0).label(price.ToString(), {.size = 60, .align = TextAlign::Right});
     const Place texts = row.inset(0, 14);
-    texts.row(0, 2, 0).label(product.title, {.size = 46, .align = TextAlign::Left});
+    texts.row(0, 2, 0).label(product.title(), {.size = 46, .align = TextAlign::Left});
     texts.row(1, 2, 0).label(GameConfig::GameName(), {.size = 32, .align = TextAlign::Left});
 }
 }

@@ -29,13 +29,20 @@ constexpr std::pair<std::string_view, ProductId::SalePurchaseInfo> checkInfos[] 
 };
 
 // Many offers share one price point, so the store can't know which of them the player buys.
-std::string titleOf(const Purchase& entry)
+std::string offerTitle()
 {
-    if (std::ranges::count(ProductId::InApps_Crystals, entry.productId) == 0) return Translation::_("Special offer");
-    return Translation::_("{amount} crystals", {{"amount", NumbersFormat::formatLongNumber(entry.benefit.crystals)}});
+    return Translation::_("Special offer");
 }
 
-void registerProduct(PaymentProvider& provider, const std::string& id, int dollars, std::string title)
+std::function<std::string()> titleOf(const Purchase& entry)
+{
+    if (std::ranges::count(ProductId::InApps_Crystals, entry.productId) == 0) return offerTitle;
+    return [amount = NumbersFormat::formatLongNumber(entry.benefit.crystals)] {
+        return Translation::_("{amount} crystals", {{"amount", amount}});
+    };
+}
+
+void registerProduct(PaymentProvider& provider, const std::string& id, int dollars, std::function<std::string()> title)
 {
     const auto product = InAppProduct::create(InAppPrice::centBelow(dollars));
     product->title = std::move(title);
@@ -57,7 +64,7 @@ void ProductId::initInApps(PaymentProvider& provider)
 {
     initPurchases(provider, InApps_Crystals);
     initPurchases(provider, InApps_Offers);
-    registerProduct(provider, InApp_StarterPack, starterPackDollars, Translation::_("Special offer"));
+    registerProduct(provider, InApp_StarterPack, starterPackDollars, offerTitle);
 }
 
 void ProductId::initPurchases(PaymentProvider& provider, std::span<const char* const> ids)

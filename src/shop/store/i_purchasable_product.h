@@ -11,7 +11,7 @@ struct PaidProduct;
 struct IPurchasableProduct {
     std::string id; // The game's id. Registering sets it.
     std::string storeId; // The game's id behind the store's prefix.
-    std::string title; // What the store calls it when it asks the player.
+    std::function<std::string()> title; // What the store calls it when it asks the player.
     InAppPrice price; // The store's local price, once the store is ready.
     InAppPrice virtualPrice; // The price that it was registered at.
     StoreNativeProduct nativeProduct;

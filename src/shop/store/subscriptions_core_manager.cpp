@@ -50,7 +50,9 @@ void SubscriptionsCoreManager::initSubscriptions(PaymentProvider& provider) cons
             continue;
         }
         const auto subscription = InAppSubscription::create(InAppPrice::centBelow(entry.dollarPrice));
-        subscription->title = entry.title + ", " + entry.subscriptionMetadata.subscriptionDuration.displayText();
+        subscription->title = [entry] {
+            return entry.title + ", " + entry.subscriptionMetadata.subscriptionDuration.displayText();
+        };
         subscription->subscriptionMetadata = entry.subscriptionMetadata;
         subscription->gameSubscriptionId = entry.subscriptionId;
         provider.addSubscription(entry.productId, subscription);
