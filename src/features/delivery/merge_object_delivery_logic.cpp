@@ -10,7 +10,6 @@
 #include "features/delivery/object_delivery_controller.h"
 #include "features/delivery/object_delivery_renderer.h"
 #include "features/fly_bonus/fly_bonus_base.h"
-#include "popups/discoveries/discoveries_manager.h"
 #include "world/composition/world_icon_storage.h"
 #include "world/feedback/merge_vibrations.h"
 #include "world/iso/isometric.h"
@@ -149,7 +148,7 @@ bool MergeObjectDeliveryLogic::releaseItem(const std::string& key, Vector3 from)
     }
     if (!mergeMechanics().produceFlyBonusItems({from.x, from.z}, item, MoveType::ObjectDeliveryProduceItems))
         return false;
-    DiscoveriesManager::Instance().addKnownItem(item->serializeId());
+    mergeMechanics().addDiscoveriesKnownItem(item);
     return true;
 }
 
