@@ -71,7 +71,7 @@ Task<> PopBubbleRoute::adClicked()
         if (bubbles) bubbles->allBubblesPaused = false;
     });
     const auto referer = GameRewardedVideo::createReferer(VideoAdReferrer::BubbleRv, eventInfo);
-    const bool isWatched = co_await GameRewardedVideo::Viewer().showVideoAsync(referer);
+    const bool isWatched = co_await GameRewardedVideo::Viewer().showVideoAndLoadNextRoute(referer);
     report(isWatched ? BubbleAction::BuyOutFinishedRV : BubbleAction::BuyOutFailed);
     hidePopUp();
 }

@@ -33,7 +33,7 @@ Task<> FlyRvBonusRoute::flyRvAdClicked()
     std::optional earned =
         TransactionBenefit::mergeItemBenefit(item->groupId, item->level, popUp->selectedItem.amount, tableId);
     const auto referer = GameRewardedVideo::createReferer(VideoAdReferrer::FlyRvBonus, eventInfo);
-    if (!co_await GameRewardedVideo::Viewer().showVideoAsync(referer)) earned.reset();
+    if (!co_await GameRewardedVideo::Viewer().showVideoAndLoadNextRoute(referer)) earned.reset();
     forget(resultProcessorVisual(earned));
     report(earned);
 }

@@ -38,7 +38,7 @@ void CompleteBuildingNowRoute::freeSpeedUp()
 Task<> CompleteBuildingNowRoute::adSpeedUp()
 {
     const auto referer = GameRewardedVideo::createReferer(VideoAdReferrer::SkipTime, make<InGameEventInfo>());
-    if (!co_await GameRewardedVideo::Viewer().showVideoAsync(referer) || !canAct()) co_return;
+    if (!co_await GameRewardedVideo::Viewer().showVideoAndLoadNextRoute(referer) || !canAct()) co_return;
 
     AdsInfoManager::Instance().setLastViewedTime(BuildingExtension::BUILDING_SPEED_UP_AD, BackendTime::BackendNow());
     const auto cell = currentItemCell();

@@ -54,7 +54,7 @@ Task<> RvOperationRefreshOrderRoute::adClicked()
     if (!choose()) co_return;
 
     const auto referer = GameRewardedVideo::createReferer(VideoAdReferrer::RefreshOrderRecipe, eventInfo);
-    const bool isWatched = co_await GameRewardedVideo::Viewer().showVideoAsync(referer);
+    const bool isWatched = co_await GameRewardedVideo::Viewer().showVideoAndLoadNextRoute(referer);
     finish(isWatched ? OrderRefreshResult::RefreshRv : OrderRefreshResult::RefreshFailed);
 }
 

@@ -3,6 +3,7 @@
 #include "data/time/backend_time_manager.h"
 #include "data/translations/translation.h"
 #include "engine/scene/scene_tree.h"
+#include "runtime/routes/call_after.h"
 #include "services/ads/rewarded_ads.h"
 
 namespace quarrytide {
@@ -123,25 +124,19 @@ void RewardedVideoViewer::showVideoRoute(const Parameters& parameters, Callback 
     });
 }
 
-Task<bool> RewardedVideoViewer::showVideoAsync(Parameters parameters)
+Task<bool> RewardedVideoViewer::showVideoAndLoadNextRoute(Parameters parameters)
 {
+    const BackendTime lastTimeBeforeRv = BackendTime::Now();
     const Completion<bool> shown;
     showVideoRoute(parameters, [shown](bool success) { shown.set(success); });
     const bool success = co_await shown;
     co_await waitUntilFillRateInteractive();
-    co_return success;
+    co_return getNewResultForCallback(success, parameters, lastTimeBeforeRv);
 }
 
 void RewardedVideoViewer::showVideoAndLoadNextRoute(const Parameters& parameters, Callback callback)
 {
-    quarrytide::forget(request(parameters, std::move(callback)));
-}
-
-Task<> RewardedVideoViewer::request(Parameters parameters, Callback callback)
-{
-    const BackendTime lastTimeBeforeRv = BackendTime::Now();
-    const bool success = co_await showVideoAsync(parameters);
-    callback(getNewResultForCallback(success, parameters, lastTimeBeforeRv));
+    quarrytide::forget(callAfter(showVideoAndLoadNextRoute(parameters), std::move(callback)));
 }
 
 Task<> RewardedVideoViewer::waitUntilFillRateInteractive()

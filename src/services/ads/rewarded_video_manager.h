@@ -42,12 +42,13 @@ private:
     std::optional<RewardedVideoBasicConfig> config; // none before init()
 };
 
-// Plays rewarded videos. Whoever offers one calls
+// Plays rewarded videos. Whoever offers one asks
 //
-//     GameRewardedVideo::Viewer().showVideoAndLoadNextRoute(
-//         GameRewardedVideo::createReferer(VideoAdReferrer::SkipTime, event), [](bool success) { ... });
+//     if (co_await GameRewardedVideo::Viewer().showVideoAndLoadNextRoute(
+//             GameRewardedVideo::createReferer(VideoAdReferrer::SkipTime, event)))
+//         giveReward();
 //
-// and gives the reward when the answer is true: the player has watched to the end, or has spent half a minute on it.
+// The answer is true when the player has watched to the end, or has spent half a minute on it.
 class RewardedVideoViewer final : public Singleton<RewardedVideoViewer> {
 public:
     static constexpr int SECONDS_DELAY_FOR_RV = 30;
@@ -59,15 +60,14 @@ public:
     BehaviorSubject<bool> isVideoActive{false};
 
     void init(Own<ITrellisGameApi> newApi, const RewardedVideoBasicConfig& newConfig);
+    // It ends once the next video has had its time to load.
+    Task<bool> showVideoAndLoadNextRoute(Parameters parameters);
     void showVideoAndLoadNextRoute(const Parameters& parameters, Callback callback);
     // The callback receives the provider's result at once.
     void showVideoRoute(const Parameters& parameters, Callback callback);
-    // Ends with the result once the next video has had its time to load.
-    Task<bool> showVideoAsync(Parameters parameters);
     void showNoVideoFillRateToast();
 
 private:
-    Task<> request(Parameters parameters, Callback callback);
     Task<> waitUntilFillRateInteractive();
     bool getNewResultForCallback(bool success, const Parameters& parameters, BackendTime lastTimeBeforeRv);
     void log(VideoAdAnalyticsEvent event, const Parameters& parameters) const;

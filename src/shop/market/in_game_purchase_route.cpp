@@ -50,11 +50,8 @@ Task<bool> InGamePurchaseRoute::securePayment() const
 
 Task<bool> InGamePurchaseRoute::watchVideo() const
 {
-    const Completion<bool> watched;
-    GameRewardedVideo::Viewer().showVideoAndLoadNextRoute(
-        GameRewardedVideo::createReferer(VideoAdReferrer::AdPurchase, eventInfo),
-        [watched](bool success) { watched.set(success); });
-    return watched.task();
+    return GameRewardedVideo::Viewer().showVideoAndLoadNextRoute(
+        GameRewardedVideo::createReferer(VideoAdReferrer::AdPurchase, eventInfo));
 }
 
 Task<bool> InGamePurchaseRoute::payRealMoney() const

@@ -62,7 +62,8 @@ Task<> FortuneWheelMainRoute::spinForRv()
     if (!canSpin(SpinCurrency::Video)) co_return;
     const auto referer =
         GameRewardedVideo::createReferer(VideoAdReferrer::BubbleRv, DailyBonusManager::getInGameEventInfo());
-    if (co_await GameRewardedVideo::Viewer().showVideoAsync(referer)) co_await handleSpin(SpinCurrency::Video);
+    if (co_await GameRewardedVideo::Viewer().showVideoAndLoadNextRoute(referer))
+        co_await handleSpin(SpinCurrency::Video);
 }
 
 Task<> FortuneWheelMainRoute::spinForCrystals()
