@@ -134,12 +134,15 @@ void BubbleExtension::activatePause()
 
 bool BubbleExtension::recalculateBubble(const Own<MergeCell>& cell, Ref<CellContentRenderer> view)
 {
-    if (allBubblesPaused) return false;
+    const auto content = contentOf(cell);
+    if (!isCorrectFeature(content)) return false;
+    if (allBubblesPaused) {
+        if (ItemTimer::isOver(*content)) resetBubbleTimers(*content); // No second tick would come for it.
+        return false;
+    }
     if (!std::exchange(*isCleared, true))
         for (const auto& bubble : getBubbles()) resetBubbleTimers(*bubble);
-
-    const auto content = contentOf(cell);
-    if (!isCorrectFeature(content) || hasPopUpOpen(*content) || !ItemTimer::isOver(*content)) return false;
+    if (hasPopUpOpen(*content) || !ItemTimer::isOver(*content)) return false;
     burst(cell, view);
     return true;
 }

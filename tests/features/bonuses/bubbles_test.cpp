@@ -229,6 +229,31 @@ TEST_F(Bubbles, AVideoFreesTheItemAndGivesTheOthersANewMinute)
     EXPECT_FALSE(isBubble({2, 0}));
 }
 
+TEST_F(Bubbles, AreFreedByHalfAMinuteOfAVideoAndBurstLaterIfTheirTimeEndsInIt)
+{
+    struct LongFilm : Ads {
+        Completion<bool> watched;
+        Task<bool> show(AdKind, std::function<void()>) override { return watched.task(); }
+    };
+    Ads::current().available = true;
+    playAt(3, {"v.o.."});
+    const auto film = make<LongFilm>();
+    film->available = true;
+    Ads::replaceWith(film);
+    skip(35);
+    open(first);
+    tap("Buttons/Video");
+    wait(31);
+    film->watched.set(false); // The player has closed it.
+    wait(4);
+    EXPECT_FALSE(isBubble(first));
+    EXPECT_TRUE(isBubble({2, 0}));
+
+    skip(61);
+    skip(61); // The first refresh after the video has given it another minute.
+    EXPECT_FALSE(isBubble({2, 0}));
+}
+
 TEST_F(Bubbles, OneWhosePopUpIsOpenWaitsForTheNextRefresh)
 {
     playAt(3, {"o"});
