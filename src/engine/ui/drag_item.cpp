@@ -8,6 +8,7 @@ namespace quarrytide {
 
 void DragItem::pressed(bool down)
 {
+    held = down;
     if (down || !std::exchange(dragging, false)) return;
     const auto collider = object()->component<Collider>();
     if (collider) collider->setEnabled(false); // to see what lies below
@@ -18,13 +19,20 @@ void DragItem::pressed(bool down)
 
 void DragItem::dragged(Vector2 delta)
 {
+    if (!held) return;
     if (!std::exchange(dragging, true)) onDragStart();
     onDragMove(delta * UiScreen::unitsPerPixel());
 }
 
-void DragItem::disabled()
+void DragItem::cutOffDrag()
 {
-    if (std::exchange(dragging, false) && object()) object()->setLocalPosition(restingPlace);
+    held = false;
+    if (std::exchange(dragging, false) && object()) onDragCutOff();
+}
+
+void DragItem::paused(bool pause)
+{
+    if (pause) cutOffDrag();
 }
 
 void DragItem::onDragStart()
@@ -36,6 +44,10 @@ void DragItem::onDragMove(Vector2 delta)
     object()->setWorldPosition(object()->worldPosition() + Vector3(delta));
 }
 void DragItem::onDrop(Ref<SceneObject>)
+{
+    object()->setLocalPosition(restingPlace);
+}
+void DragItem::onDragCutOff()
 {
     object()->setLocalPosition(restingPlace);
 }

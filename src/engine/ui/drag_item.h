@@ -12,18 +12,24 @@ class DragItem : public Component, public PointerListener {
 public:
     bool isDragged() const { return dragging; }
 
+    // Ends the drag without a drop, as a pause does. What the finger still does until its next press means nothing.
+    void cutOffDrag();
+
     void pressed(bool down) override;
     void dragged(Vector2 delta) override;
     void clicked() override { onItemClick(); }
-    void disabled() override;
+    void disabled() override { cutOffDrag(); }
+    void paused(bool pause) override;
 
 protected:
     virtual void onDragStart();
     virtual void onDragMove(Vector2 delta); // The delta is in interface units.
     virtual void onDrop(Ref<SceneObject> surface); // The surface is the object under the dropped item, or none.
+    virtual void onDragCutOff();
     virtual void onItemClick() { }
 
 private:
+    bool held = false;
     bool dragging = false;
     Vector3 restingPlace;
 };

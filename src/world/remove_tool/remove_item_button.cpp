@@ -21,6 +21,10 @@ namespace quarrytide {
 
 void RemoveItemButton::onStart()
 {
+    levelScene->isPopUpOpen.subscribe(context, [this](bool isOpen) {
+        if (isOpen) cutOffDrag();
+    });
+
     lockController = levelScene->worldController->getController<IExperienceLockController>();
     if (!lockController || !lockController->isLocked(targetZone)) return;
 
@@ -42,7 +46,7 @@ void RemoveItemButton::unlockFeature()
 
 bool RemoveItemButton::isBoardOpen() const
 {
-    return levelScene->manager && levelScene->manager->isOpen();
+    return levelScene && levelScene->manager && levelScene->manager->isOpen();
 }
 
 MergeMechanics& RemoveItemButton::mergeMechanics() const
@@ -89,17 +93,31 @@ Own<MergeCell> RemoveItemButton::cellUnderFinger() const
 void RemoveItemButton::onDrop(Ref<SceneObject> surface)
 {
     DragItem::onDrop(surface);
-    const auto picture = std::exchange(removeItemRenderer, nullptr);
     const auto target = std::exchange(lastCell, nullptr);
-    if (!picture) return;
-    picture->destroy();
-    layout->setState(RemoveItemButtonState::Normal);
-    if (!isBoardOpen()) return;
+    if (!putAway()) return;
 
-    mergeMechanics().highlightItemsForRemoving(false);
     MergeVibrations::playVibration(MergeVibrationType::RemoveItem);
     if (target) removeItemAt(target->coordinates);
     if (!RemovingItemTutorial::tutorialId()->isFinished()) RemovingItemTutorial::startTutorial();
+}
+
+void RemoveItemButton::onDragCutOff()
+{
+    DragItem::onDragCutOff();
+    const auto target = std::exchange(lastCell, nullptr);
+    if (putAway() && target) mergeMechanics().hideRemoving(target->coordinates);
+}
+
+bool RemoveItemButton::putAway()
+{
+    const auto picture = std::exchange(removeItemRenderer, nullptr);
+    if (!picture) return false;
+    picture->destroy();
+    layout->setState(RemoveItemButtonState::Normal);
+    if (!isBoardOpen()) return false;
+
+    mergeMechanics().highlightItemsForRemoving(false);
+    return true;
 }
 
 void RemoveItemButton::removeItemAt(MergePoint point) const

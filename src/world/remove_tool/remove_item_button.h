@@ -35,12 +35,14 @@ protected:
     void onDragStart() override;
     void onDragMove(Vector2 delta) override;
     void onDrop(Ref<SceneObject> surface) override;
+    void onDragCutOff() override;
     void onItemClick() override;
 
 private:
     void onCloudUpdated();
     void unlockFeature();
     bool isBoardOpen() const;
+    bool putAway(); // after a drag; tells whether the tool was over a board that is still open
     MergeMechanics& mergeMechanics() const;
     Own<MergeCell> cellUnderFinger() const;
     void removeItemAt(MergePoint point) const;

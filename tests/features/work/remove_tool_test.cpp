@@ -1,5 +1,6 @@
 #include "economy/experience/i_experience_lock_controller.h"
 #include "engine/input/collider.h"
+#include "engine/scene/frame_loop.h"
 #include "features/work/work_test.h"
 #include "kit/screen_hint.h"
 #include "tutorials/framework/tutorial_manager.h"
@@ -55,6 +56,49 @@ TEST_F(RemoveTool, TakesOnlyWhatMayBeRemoved)
     EXPECT_EQ(board()[0], "..s.a");
     EXPECT_TRUE(TutorialManager::Instance().TutorialRemovingItem->isFinished());
     EXPECT_FALSE(only<RemoveItemWidget>());
+}
+
+TEST_F(RemoveTool, TakesNothingWhenItsDragIsCutOff)
+{
+    openZones = {"Fog-Zone-7"};
+    playWith({"a.s"});
+    const auto tool = only<RemoveItemButton>();
+    const auto carryToItem = [&] {
+        lookAt(first);
+        const Vector2 target = spotOn(first);
+        press("RemoveItem/Tool");
+        moveTo(target, 10);
+        wait(0.3);
+        ASSERT_TRUE(only<RemoveItemWidget>());
+    };
+    const auto expectPutAway = [&] {
+        moveTo(spotOn(first) + Vector2(5, 0), 2);
+        letGo();
+        wait(0.5);
+        EXPECT_EQ(board()[0], "a.s");
+        EXPECT_FALSE(only<RemoveItemWidget>());
+    };
+
+    carryToItem();
+    FrameLoop::happened(WindowEvent::Hidden);
+    step();
+    FrameLoop::happened(WindowEvent::Shown);
+    step();
+    expectPutAway();
+
+    carryToItem();
+    tool->object()->setActive(false); // as a lesson does with the whole HUD
+    step();
+    tool->object()->setActive(true);
+    expectPutAway();
+
+    carryToItem();
+    tool->levelScene->isPopUpOpen.setValue(true);
+    step();
+    tool->levelScene->isPopUpOpen.setValue(false);
+    expectPutAway();
+
+    carryToItem(); // The game ends meanwhile.
 }
 
 }
