@@ -167,6 +167,7 @@ void MergeWorldSceneBase::hideAllItemsOnUiPanel(const Ref<ISubjectContext>& hidi
     for (const auto& counter : uiPanel1->object()->componentsInChildren<ConsumableAutoUpdate>())
         items.push_back(counter->object());
     items.push_back(settingsButton->object());
+    items.push_back(removeItemButton->object());
     items.push_back(saleIconsListView->object());
     tasksList->hideUntilEnd(hidingContext);
 

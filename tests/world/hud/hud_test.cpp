@@ -187,8 +187,10 @@ TEST_F(Hud, StaysAwayWhileADialogOrATutorialWantsItTo)
     const auto lesson = make<ManualSubjectContext>();
     world()->hideAllItemsOnUiPanel(lesson);
     EXPECT_FALSE(find("Crystals"));
+    EXPECT_FALSE(find("RemoveItem/Tool"));
     lesson->unsubscribeAll();
     EXPECT_TRUE(find("Crystals"));
+    EXPECT_TRUE(find("RemoveItem/Tool"));
     EXPECT_FALSE(find("Coins"));
 }
 
