@@ -88,6 +88,7 @@ void TableContentRenderer::renderInitialTable(const Own<MergeTable>& table)
 {
     renderingTable = table;
     for (const auto& [point, cell] : table->cells) initialRenderCell(cell);
+    createActiveCellSprite();
 }
 
 void TableContentRenderer::initialRenderCell(const Own<MergeCell>& cell)

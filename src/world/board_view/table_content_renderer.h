@@ -51,6 +51,7 @@ public:
 
     void renderInitialTable(const Own<MergeTable>& table);
     void initialRenderCell(const Own<MergeCell>& cell);
+    void createActiveCellSprite() { } // The active cell's item shows by itself that it is selected.
 
     // Brings the cell's content onto the screen at a point. None for an empty cell, for part of a larger item, and
     // while the backend's time is unknown.

@@ -29,6 +29,9 @@ public:
 
     void init(Own<IMergeWorldController> world) { worldController = std::move(world); }
 
+    void blockUI() { } // There is no HUD to block.
+    void unblockUI() { }
+
     PurchaseReferer referer() const override { return {}; }
     Own<InGameEventInfo> inGameEventInfo() const override { return make<InGameEventInfo>(); }
     std::string sceneName() const override { return SCENE; }

@@ -128,8 +128,17 @@ Own<ILoadingTaskV2> MergeWorldSceneBase::getBeforeStartLoadingTask()
         50);
     list->addTask(LoadingTaskV2::create("renderWorld", [self](Progress told) { return self->renderWorld(told); }), 49);
     list->addTask(LoadingTaskV2::create("onInit", [self] { self->onInit(); }), 1);
-    list->addTask(LoadingTaskV2::create("paintIsland", [self] { return self->worldRoot->backdrop->whenSharp(); }), 10);
+    list->addTask(getExtraBeforeStartLoadingTask(), 10);
+    return list;
+}
+
+Own<ILoadingTaskV2> MergeWorldSceneBase::getExtraBeforeStartLoadingTask()
+{
     connectSignals();
+    const Ref self = this;
+    const auto list = make<LoadingTaskListV2>(sceneName());
+    list->addTask(LoadingTaskV2::create("InitButton", [self] { self->initButtonsExternal(); }), 1);
+    list->addTask(LoadingTaskV2::create("paintIsland", [self] { return self->worldRoot->backdrop->whenSharp(); }), 99);
     return list;
 }
 
@@ -227,6 +236,12 @@ void MergeWorldSceneBase::startLaunchTasks()
 }
 
 void MergeWorldSceneBase::showOnLaunchRoutes()
+{
+    showMiniRoutes();
+    showInGameRoutes();
+}
+
+void MergeWorldSceneBase::showMiniRoutes()
 {
     MiniRouteParams params;
     params.freshStart = true;

@@ -169,6 +169,7 @@ protected:
     virtual void onInit();
     virtual void onSetUiDepth(int depth); // Places the panels that lie above the HUD.
     virtual void startLaunchTasks(); // Lets the offers watch the board.
+    virtual void initButtonsExternal() { } // For buttons that only one world has.
 
     void initAutoUpdate(const Ref<UIButtonAutoUpdate>& counter);
     void connectDiscoveriesButton();
@@ -180,6 +181,9 @@ private:
     Task<> renderWorld(Own<ILoadingTaskContext> progress);
     void createWorldRenderer();
     void initTable();
+    Own<ILoadingTaskV2> getExtraBeforeStartLoadingTask();
+    void showMiniRoutes(); // All of them see what the earlier ones have shown.
+    void showInGameRoutes() { } // The flows that a move can bring are planned by the board's features.
     void connectSignals();
     void onSettingsClick();
     void followVip();
