@@ -14,6 +14,7 @@
 #include "shell/startup/loading_scene.h"
 #include "shell/startup/reset_progress_route.h"
 #include "world/composition/choose_level_scene.h"
+#include "world/composition/merge_worlds_manager.h"
 
 #include <fmt/format.h>
 
@@ -194,6 +195,19 @@ TEST_F(StartUp, ProgressIsResetOnlyWhenThePlayerSaysSo)
     EXPECT_TRUE(waitForScene());
     EXPECT_EQ(coins(), atFirst) << "Nothing of the old progress was sent after it";
     EXPECT_EQ(refusals, 2);
+}
+
+TEST_F(StartUp, AfterAResetThePlayerBeginsOnTheMainIsland)
+{
+    enterWorld();
+    MergeWorldsManager::Instance().secondWorldLoad();
+    ASSERT_TRUE(waitUntil([] { return !LoadingScene::IsInteractiveLoadingActive(); }, 60));
+    const Ref<GameScene> scene = GameScene::activeScene();
+    ASSERT_EQ(scene->sceneName(), "SecondLevelScene");
+    ResetProgressRoute::startResetProgressRoute(scene, {}, true);
+    ASSERT_TRUE(waitUntil([&] { return !scene; }));
+    ASSERT_TRUE(waitForScene());
+    EXPECT_EQ(GameScene::activeScene()->sceneName(), "ChooseLevelScene");
 }
 
 TEST_F(StartUp, ANewLogInLetsGoOfTheOldRecord)

@@ -6,6 +6,7 @@
 #include "shell/messages/reset_progress_confirmation_pop_up.h"
 #include "shell/scenes/busy_sign.h"
 #include "shell/startup/load_game.h"
+#include "world/composition/choose_level_scene.h"
 
 namespace quarrytide {
 
@@ -17,7 +18,7 @@ Task<bool> ResetProgressRoute::run(Ref<GameScene> scene, bool force)
         if (!co_await ApiV2::Instance().resetProgress()) co_return false;
     }
     MergeApi::resetProgress(); // Nothing of the old progress may follow.
-    LoadGame::reloadGame();
+    LoadGame::reloadGame(ChooseLevelScene::getOpenSceneTaskStatic()); // The new player has no other island yet.
     co_return true;
 }
 
