@@ -134,6 +134,7 @@ void MergeGameRunner::connectFeaturesAndView()
 
 void MergeGameRunner::startLogics()
 {
+    mechanicsInputHandler->onGameStart();
     mergeMechanics->onGameStart();
     mergeOrdersLogic->onGameStart();
     cloudsLogic->onGameStart();

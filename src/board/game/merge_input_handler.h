@@ -58,6 +58,7 @@ public:
     void deleteActiveCell();
 
     void onUpdate(); // Every frame.
+    void removeHintArrow() { } // Taps and drags take the idle hint's arrow away themselves.
 
 private:
     void returnView(const DraggableNode& node);

@@ -17,6 +17,8 @@ class MergeMechanicsInputHandler : public BoardLogic {
 public:
     using BoardLogic::BoardLogic;
 
+    void onGameStart() { } // The gestures need no preparation.
+
     // ---- Gestures ----
 
     void triggerClick(MergePoint point);
@@ -60,9 +62,9 @@ private:
     bool isDropBlocked(MergePoint baseFrom, MergePoint baseTo) const;
     bool isFootprintEmpty(const Drop& drop) const;
     void dropOnItem(const Drop& drop);
-    void dropOffBoard(const Drop& drop);
+    void sendItemToPlaceOnBoard(const Drop& drop);
     void showFlyBackNearestAnimation(const Drop& drop, MergePoint point);
-    void sendItemToPlaceOnBoard(const Drop& drop, const Own<MergeCell>& target);
+    void placeOnBoard(const Drop& drop, const Own<MergeCell>& target);
     void land(const Own<MergeCellContent>& content, const Own<MergeCell>& cell);
     void flyBackAndSelect(const Drop& drop);
     void showNotEnoughSpace(const Drop& drop);

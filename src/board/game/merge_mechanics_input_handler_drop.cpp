@@ -39,7 +39,7 @@ void MergeMechanicsInputHandler::triggerDrop(MergePoint from, MergePoint to)
     if (isDropBlocked(drop.from(), baseTo))
         showFlyBackNearestAnimation(drop, drop.from());
     else if (!drop.toCell)
-        dropOffBoard(drop);
+        sendItemToPlaceOnBoard(drop);
     else if (isOffLimits || isFootprintEmpty(drop))
         showFlyBackNearestAnimation(drop, to); // The nearest cell is the target itself, if the item fits there.
     else if (!tryMergeItems(drop))
@@ -74,11 +74,13 @@ void MergeMechanicsInputHandler::dropOnItem(const Drop& drop)
 
 // ---- Moving ----
 
-void MergeMechanicsInputHandler::dropOffBoard(const Drop& drop)
+// An item that was dropped off the board lands on the nearest free cell. The board is full if there is none but its
+// own.
+void MergeMechanicsInputHandler::sendItemToPlaceOnBoard(const Drop& drop)
 {
     mergeMechanics().removeContent(drop.fromCell);
     const bool isBoardFull = !mergeMechanics().findNearestFreeCell(drop.to, drop.size(), {drop.from()});
-    sendItemToPlaceOnBoard(drop, isBoardFull ? nullptr : mergeMechanics().findNearestFreeCell(drop.to, drop.size()));
+    placeOnBoard(drop, isBoardFull ? nullptr : mergeMechanics().findNearestFreeCell(drop.to, drop.size()));
 }
 
 // Moves the item to the free cell nearest to the point. Its own cell counts as free.
@@ -86,11 +88,11 @@ void MergeMechanicsInputHandler::showFlyBackNearestAnimation(const Drop& drop, M
 {
     if (drop.fromCell->content() != drop.content) return; // A feature has taken the item.
     mergeMechanics().removeContent(drop.fromCell);
-    sendItemToPlaceOnBoard(drop, mergeMechanics().findNearestFreeCell(point, drop.size()));
+    placeOnBoard(drop, mergeMechanics().findNearestFreeCell(point, drop.size()));
 }
 
 // Puts the lifted item down and ends the move. Without a target it goes back to where it was, which is no move.
-void MergeMechanicsInputHandler::sendItemToPlaceOnBoard(const Drop& drop, const Own<MergeCell>& target)
+void MergeMechanicsInputHandler::placeOnBoard(const Drop& drop, const Own<MergeCell>& target)
 {
     if (!target) {
         showNotEnoughSpace(drop);

@@ -51,10 +51,10 @@ void BuilderBakeryMigration1_16_330::applyMigrations()
     const ScopeExit stopWaiting([&] { deliveries->sendToWaiting = false; });
 
     for (const MigrationTarget& target : migrationTargets) {
-        const auto isSuitable = [&](const MergeCellContent& content) {
+        const auto suitableCell = [&](const MergeCellContent& content) {
             return content.originalItemId.find(target.ID) != std::string::npos;
         };
-        for (const Own<MergeCell>& cell : cellsWhere(isSuitable)) {
+        for (const Own<MergeCell>& cell : cellsWhere(suitableCell)) {
             if (target.decreaseLevelBy > 0) lowerLevel(*cell, target);
             settleConstruction(*cell, target);
         }
