@@ -280,6 +280,18 @@ TEST_F(Dialogs, MayRefuseAQuickClose)
     EXPECT_TRUE(popUp->hideStarted());
 }
 
+TEST_F(Dialogs, StayOpenAfterADoubleClickOnTheirButton)
+{
+    InfoPopUp::createPopUp(scene);
+    ASSERT_TRUE(waitUntil([] { return static_cast<bool>(only<InfoPopUp>()); }));
+    wait(0.3);
+    tap(besideIt);
+    EXPECT_FALSE(only<InfoPopUp>()->hideStarted());
+    wait(0.2);
+    tap(besideIt);
+    EXPECT_TRUE(only<InfoPopUp>()->hideStarted());
+}
+
 TEST_F(Dialogs, SendThePlayerOfAnOldGameToTheStore)
 {
     UpdateGameMiniRoute::startUpdateRoute(ended("update"));

@@ -13,6 +13,14 @@
 namespace quarrytide {
 
 namespace {
+// The second click of a double click belongs to the button that has opened the pop-up, and mustn't close it again.
+constexpr float DOUBLE_CLICK_TIME = 0.5f; // seconds
+
+float secondsSince(float time)
+{
+    return static_cast<float>(Clock::gameSeconds()) - time;
+}
+
 bool isLost(const Ref<GameScene>& scene)
 {
     return scene.isGone() || LoadingScene::isReplacing(scene);
@@ -140,7 +148,7 @@ void PopUp::wireContent()
 {
     if (blackOverlay && hideOnBlackOverlayClick)
         blackOverlay->signalOnClick.AddListener(this, [this] {
-            if (hideOnBlackOverlayClick) hideInitiated();
+            if (hideOnBlackOverlayClick && secondsSince(openTime) > DOUBLE_CLICK_TIME) hideInitiated();
         });
     if (popUpBackground) {
         popUpBackground->signalOnClose.AddListener(this, &PopUp::hideInitiated);
@@ -170,7 +178,7 @@ void PopUp::setTitle(const std::string& title)
 
 bool PopUp::canAcceptClicks() const
 {
-    return fullyVisible && static_cast<float>(Clock::gameSeconds()) - openTime > IGNORE_BLACK_OVERLAY;
+    return fullyVisible && secondsSince(openTime) > IGNORE_BLACK_OVERLAY;
 }
 
 void PopUp::hideInitiated()
