@@ -69,8 +69,8 @@ void PiggyEventAutoUpdate::updateDisplay(int newCount)
 
 void PiggyEventAutoUpdate::onClick(Ref<MergeGameRunner>, Ref<GameScene> scene)
 {
-    scene->lockerRoutes->addPlanActionLastAsync(
-        scene->sceneName() + "_onPiggyBankClick", [manager = manager] { return PiggyEventRoute::startRoute(manager); });
+    scene->planRouteIfNotScheduled(scene->sceneName() + "_onPiggyBankClick", scene->context,
+        [manager = manager] { return PiggyEventRoute::startRoute(manager); });
 }
 
 }

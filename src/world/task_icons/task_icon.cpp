@@ -35,8 +35,8 @@ void TaskIcon::onClick()
 {
     if (task->progress.value() == task->maxProgress()) return;
     const auto scene = GameScene::activeScene();
-    scene->lockerRoutes->addPlanActionLastAsync(
-        "TaskPopUpRoute_onClick", [task = task, scene] { return TaskPopUpRoute::startRoute(task, scene); });
+    scene->planRouteIfNotScheduled("TaskPopUpRoute_onClick", scene->context,
+        [task = task, scene] { return TaskPopUpRoute::startRoute(task, scene); });
 }
 
 Task<> TaskIcon::hide(Ref<UTweenManager> tween)

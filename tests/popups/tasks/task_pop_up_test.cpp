@@ -21,7 +21,7 @@ using testing::ElementsAre;
 struct TaskPopUps : TaskTest {
     void open(const std::string& taskId)
     {
-        tap(taskId + "/Button");
+        doubleTap(taskId + "/Button"); // It opens once all the same.
         wait(1.5);
     }
 

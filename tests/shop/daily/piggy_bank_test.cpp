@@ -167,9 +167,11 @@ TEST_F(PiggyBank, ShowsWhatItsPrizesHoldAndGivesEachOnceAfterItsFlight)
         Contains(
             StartsWith("piggy_bank_rewards remained_time=70 reward_id=1 reward_name=gold-item:1 reward_quantity=1")));
 
-    tap("PiggyEvent/Button");
+    doubleTap("PiggyEvent/Button");
     wait(1.2);
     EXPECT_EQ(popUp()->prizesPositions[0]->state(), EventGoalState::Claimed);
+    close();
+    EXPECT_EQ(mode(), "closed") << "The second tap opens it again";
 }
 
 TEST_F(PiggyBank, ABuyOutPaysTheGoalAndTheBasicBanksPrizesAndTheNextBankIsANormalOne)
