@@ -8,6 +8,15 @@
 
 namespace quarrytide {
 
+namespace {
+TransactionBenefit getPrize(const std::vector<MergeItemQuantity>& items, const std::string& tableId)
+{
+    TransactionBenefit prize;
+    for (const MergeItemQuantity& item : items) BonusGiftExtensions::addMergeItem(prize, item, tableId);
+    return prize;
+}
+}
+
 int DailyVideoRewards::prizeSetIndex()
 {
     return RemoteConfig::getInt("progressiveRewardedVideo", "prizeSet", 1);
@@ -26,11 +35,8 @@ DailyVideoRewards::PrizeSet DailyVideoRewards::getLegacyPrizeSet(const std::stri
     };
 
     PrizeSet prizes;
-    for (const auto& items : itemsOfVideos) {
-        TransactionBenefit& prize = prizes.emplace_back();
-        for (const MergeItemQuantity& item : items)
-            BonusGiftExtensions::addMergeItem(prize, item, isSecond ? SECOND_TABLE_ID : MAIN_TABLE_ID);
-    }
+    for (const auto& items : itemsOfVideos)
+        prizes.push_back(getPrize(items, isSecond ? SECOND_TABLE_ID : MAIN_TABLE_ID));
     return prizes;
 }
 

@@ -9,6 +9,7 @@
 #include "shell/scenes/game_scene.h"
 #include "shell/startup/api_auth.h"
 #include "social/friends/api_friends.h"
+#include "social/friends/friend_social_id_extensions.h"
 #include "social/friends/player_short_extensions.h"
 #include "social/friends/requests_manager.h"
 #include "social/network/social_friends.h"
@@ -21,14 +22,6 @@ struct StorageFriends : JSONSupport {
     std::vector<std::string> friendIds;
     void fields(Fields& f) override { f("friendIds", friendIds); }
 };
-
-FriendSocialId getFriendSocialId(const SocialFriend& socialFriend)
-{
-    FriendSocialId id;
-    id.providerId = SocialAuthData::ID_FACEBOOK;
-    id.userId = socialFriend.id;
-    return id;
-}
 
 RequestData friendRequestTo(const IPlayerShort& player)
 {
@@ -152,13 +145,14 @@ Task<> FriendsManager::loadSocialFriends()
     if (!ApiAuth::Instance().isSocialLoggedIn()) co_return;
     co_await SocialFriends::Instance().initFriendsAsync();
     for (const SocialFriend& socialFriend : SocialFriends::Instance().gameFriends())
-        socialFriends.set(getFriendSocialId(socialFriend).key(), socialFriend);
+        socialFriends.set(FriendSocialIdExtensions::getFriendSocialId(socialFriend).key(), socialFriend);
 }
 
 Task<> FriendsManager::loadGameFriends()
 {
     std::vector<FriendSocialId> ids;
-    for (const auto& [key, socialFriend] : socialFriends) ids.push_back(getFriendSocialId(socialFriend));
+    for (const auto& [key, socialFriend] : socialFriends)
+        ids.push_back(FriendSocialIdExtensions::getFriendSocialId(socialFriend));
     auto loaded = co_await ApiFriends::Instance().getFriends(std::move(ids));
     if (!loaded) co_return;
     friends = *std::move(loaded);

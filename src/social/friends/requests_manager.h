@@ -4,9 +4,12 @@
 #include "runtime/subjects/behavior_subject.h"
 #include "social/records/request_info.h"
 #include "social/records/requests_history.h"
+
 #include <set>
 
 namespace quarrytide {
+
+struct MergeItem;
 
 // Requests between players: to become friends, to ask for energy, to give it.
 class RequestsManager : public Singleton<RequestsManager> {
@@ -37,6 +40,8 @@ public:
     {
         return request.requestType != RequestType::FRIEND_REQUEST;
     }
+
+    static const MergeItem* getRequestPrize(const RequestInfo& request) { return nullptr; } // None pays an item.
 
     // Cancelling only closes it.
     Task<bool> cancelRequest(RequestInfo request) { return cancelRequests({std::move(request)}); }

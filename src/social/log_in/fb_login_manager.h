@@ -1,6 +1,7 @@
 #pragma once
 
 #include "runtime/app/manager.h"
+#include "shell/widgets/gg_button.h"
 
 namespace quarrytide {
 
@@ -11,6 +12,15 @@ public:
 
     bool isFacebookAllowed() const { return *isSwitchedOn; }
     bool hasAppleLogIn() const { return false; }
+
+    // A button that pays coins for a log-in. No log-in pays any, so it does nothing.
+    void initFbLoginCoinsButton(const Ref<GGButton>& fbLoginCoins)
+    {
+        fbLoginCoins->signalOnClick.AddListener(this, &FBLoginManager::logInForCoins);
+    }
+    void logInForCoins() { }
+    void refreshFbLoginCoinsButton() { }
+
     static void switchOnForThisRun() { *isSwitchedOn = true; } // For tests; it outlasts a new log-in.
 
 private:

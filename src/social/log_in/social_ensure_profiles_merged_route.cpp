@@ -32,7 +32,13 @@ Task<SocialEnsureProfilesMergedRoute::Result> SocialEnsureProfilesMergedRoute::s
 {
     const auto verdict = co_await softMerge();
     if (!verdict) co_return Result();
-    co_return co_await (verdict->merge ? refreshCurrentPlayerAndFinish() : showMergePopUp(*verdict));
+    co_return co_await performProfileMerge(*verdict);
+}
+
+Task<SocialEnsureProfilesMergedRoute::Result> SocialEnsureProfilesMergedRoute::performProfileMerge(
+    MergeProfileResult verdict)
+{
+    return verdict.merge ? refreshCurrentPlayerAndFinish() : showMergePopUp(std::move(verdict));
 }
 
 Task<SocialEnsureProfilesMergedRoute::Result> SocialEnsureProfilesMergedRoute::showMergePopUp(

@@ -31,6 +31,7 @@ public:
 private:
     static Own<ILoadingTaskV2> createLoadingTask();
     Task<Result> startCheck();
+    Task<Result> performProfileMerge(MergeProfileResult verdict);
     Task<Result> showMergePopUp(MergeProfileResult verdict);
     Task<std::optional<MergeProfileResult>> softMerge();
     Task<bool> runHardMerge(MergeProfileDiff chosen);
