@@ -124,13 +124,19 @@ void RewardedVideoViewer::showVideoRoute(const Parameters& parameters, Callback 
     });
 }
 
-Task<bool> RewardedVideoViewer::showVideoAndLoadNextRoute(Parameters parameters)
+Task<bool> RewardedVideoViewer::showVideoAsync(Parameters parameters)
 {
-    const BackendTime lastTimeBeforeRv = BackendTime::Now();
     const Completion<bool> shown;
     showVideoRoute(parameters, [shown](bool success) { shown.set(success); });
     const bool success = co_await shown;
     co_await waitUntilFillRateInteractive();
+    co_return success;
+}
+
+Task<bool> RewardedVideoViewer::showVideoAndLoadNextRoute(Parameters parameters)
+{
+    const BackendTime lastTimeBeforeRv = BackendTime::Now();
+    const bool success = co_await showVideoAsync(parameters);
     co_return getNewResultForCallback(success, parameters, lastTimeBeforeRv);
 }
 

@@ -65,6 +65,8 @@ public:
     void showVideoAndLoadNextRoute(const Parameters& parameters, Callback callback);
     // The callback receives the provider's result at once.
     void showVideoRoute(const Parameters& parameters, Callback callback);
+    // Ends with the provider's result once the next video has had its time to load.
+    Task<bool> showVideoAsync(Parameters parameters);
     void showNoVideoFillRateToast();
 
 private:
