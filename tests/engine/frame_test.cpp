@@ -278,7 +278,7 @@ TEST_F(Frames, BringWorkersResultsAndFailuresBack)
     EXPECT_THROW(failure.result(), std::runtime_error);
 }
 
-// The work begins early in a frame, and comes back at once and in reverse.
+// The work begins early in a frame, even before its clock moves on, and comes back at once and in reverse.
 TEST_F(Frames, BringResultsInALaterFrameAndInTheOrderOfTheirWork)
 {
     struct NamedJob : Job {
@@ -286,7 +286,9 @@ TEST_F(Frames, BringResultsInALaterFrameAndInTheOrderOfTheirWork)
         void finish() override { note(name); }
     };
     struct Hasty : Component {
-        void start() override
+        void start() override { workAtOnce(); }
+        void focused(bool) override { workAtOnce(); }
+        static void workAtOnce()
         {
             auto first = std::make_unique<NamedJob>(), second = std::make_unique<NamedJob>();
             first->name = "first";
@@ -298,6 +300,9 @@ TEST_F(Frames, BringResultsInALaterFrameAndInTheOrderOfTheirWork)
         }
     };
     SceneObject::create("hasty")->addComponent<Hasty>();
+    EXPECT_THAT(step(), ElementsAre());
+    EXPECT_THAT(step(), ElementsAre("first", "second"));
+    FrameLoop::happened(WindowEvent::FocusLost);
     EXPECT_THAT(step(), ElementsAre());
     EXPECT_THAT(step(), ElementsAre("first", "second"));
 }

@@ -1,4 +1,5 @@
 #include "catalogue/items_list.h"
+#include "engine/core/clock.h"
 #include "engine/core/log.h"
 #include "engine/core/random.h"
 #include "engine/scene/frame_loop.h"
@@ -7,14 +8,17 @@
 #include <gmock/gmock.h>
 
 namespace {
-// The catalogue shuffles its drop tables when it is built. Left to the first test that needs it, the drops of all later
-// tests would depend on which one that was.
+// The catalogue shuffles its drop tables when it is built, and the clock decides how. Left to the first test that needs
+// it, the drops of all later tests would depend on which one that was; with the machine's clock, on the moment.
 void buildCatalogue()
 {
+    constexpr auto noTime = [] { return int64_t{0}; };
+    quarrytide::Clock::use({noTime, noTime});
     quarrytide::Random::seed(1);
     quarrytide::ItemsList::Instance();
     quarrytide::FinishedTasks::buildTaskLists();
     quarrytide::FrameLoop::endRun();
+    quarrytide::Clock::use({});
 }
 }
 

@@ -1,6 +1,7 @@
 #include "engine/core/main_thread.h"
 
 #include "engine/core/clock.h"
+#include "engine/core/job_frames.h"
 #include "engine/core/log.h"
 
 #include <algorithm>
@@ -33,6 +34,7 @@ struct Inbox {
     std::array<bool, 2> holding{};
     std::map<int64_t, Result> results; // by the numbers of their jobs
     int64_t jobsBegun = 0;
+    int frame = 0;
 
     bool hasResults() const
     {
@@ -137,9 +139,15 @@ void MainThread::post(std::function<void()> call)
     inbox.arrived.notify_all();
 }
 
+void frame_steps::startJobs()
+{
+    std::lock_guard guard(inbox.lock);
+    ++inbox.frame;
+}
+
 void MainThread::deliver()
 {
-    finishResults([](const Result& result) { return result.job->begunInFrame != Clock::frame(); });
+    finishResults([](const Result& result) { return result.job->begunInFrame != inbox.frame; });
     runPostedCalls();
 }
 
@@ -147,7 +155,7 @@ void MainThread::begin(WorkKind kind, Job& job)
 {
     std::lock_guard guard(inbox.lock);
     job.number = ++inbox.jobsBegun;
-    job.begunInFrame = Clock::frame();
+    job.begunInFrame = inbox.frame;
     ++inbox.underWay[static_cast<size_t>(kind)];
     ++inbox.atWork[static_cast<size_t>(kind)];
 }
@@ -191,16 +199,20 @@ void MainThread::holdBack(WorkKind kind, bool hold)
 }
 
 // Each round waits for all that is at work, so that the results keep their order. It gives up after half of the time
-// that is left: one slow job mustn't keep the results of the others away.
+// that is left: one slow job mustn't keep the results of the others away. In a test, whose clock stands still
+// meanwhile, it never does.
 bool MainThread::settle(WorkKind kind, int64_t milliseconds)
 {
     const auto place = static_cast<size_t>(kind);
-    const auto end = std::chrono::steady_clock::now() + Milliseconds(milliseconds);
+    const auto now = [] { return Clock::monotonicNanoseconds() / 1'000'000; };
+    const auto haveAllReturned = [place] { return inbox.atWork[place] == 0; };
+    const int64_t end = now() + milliseconds;
     while (underWay(kind) > 0) {
-        const auto left = std::chrono::duration_cast<Milliseconds>(end - std::chrono::steady_clock::now());
-        if (left.count() <= 0) return false;
+        const int64_t left = end - now();
         std::unique_lock guard(inbox.lock);
-        inbox.arrived.wait_for(guard, left / 2, [place] { return inbox.atWork[place] == 0 && !inbox.holding[place]; });
+        if (left <= 0 || inbox.holding[place]) return false;
+        while (!haveAllReturned() && now() < end - left / 2)
+            inbox.arrived.wait_for(guard, Milliseconds(left / 2), haveAllReturned);
         guard.unlock();
         finishResults([place](const Result& result) { return result.kind == place; });
         runPostedCalls();

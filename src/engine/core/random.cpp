@@ -63,10 +63,13 @@ RandomSequence& Random::state()
 namespace {
 struct FixedIds {
     RandomSequence guids, bytes;
-    RandomSequence backendGuids; // Other threads draw at moments of their own, and mustn't shift the game's ids.
+};
+// Other threads draw at moments of their own, and mustn't shift what the game draws.
+struct FixedIdsOfThreads {
+    FixedIds mainThread, others;
 };
 std::mutex fixedLock;
-std::optional<FixedIds> fixedIds;
+std::optional<FixedIdsOfThreads> fixedIds;
 
 void fillFrom(RandomSequence& sequence, std::span<char> bytes)
 {
@@ -77,7 +80,8 @@ void fill(std::span<char> bytes, RandomSequence FixedIds::* fixed)
 {
     {
         const std::lock_guard guard(fixedLock);
-        if (fixedIds) return fillFrom((*fixedIds).*fixed, bytes);
+        if (fixedIds)
+            return fillFrom((MainThread::isCurrent() ? fixedIds->mainThread : fixedIds->others).*fixed, bytes);
     }
     while (!bytes.empty()) {
         const ssize_t count = getrandom(bytes.data(), bytes.size(), 0);
@@ -92,8 +96,7 @@ void fill(std::span<char> bytes, RandomSequence FixedIds::* fixed)
 Guid newGuid()
 {
     Guid guid;
-    fill(std::span(reinterpret_cast<char*>(guid.bytes.data()), guid.bytes.size()),
-        MainThread::isCurrent() ? &FixedIds::guids : &FixedIds::backendGuids);
+    fill(std::span(reinterpret_cast<char*>(guid.bytes.data()), guid.bytes.size()), &FixedIds::guids);
     guid.bytes[6] = (guid.bytes[6] & 0x0F) | 0x40; // marks a random id
     guid.bytes[8] = (guid.bytes[8] & 0x3F) | 0x80;
     return guid;
@@ -110,7 +113,8 @@ void useFixedIds(std::optional<uint32_t> seed)
 {
     const std::lock_guard guard(fixedLock);
     fixedIds.reset();
-    if (seed) fixedIds = FixedIds{RandomSequence(*seed), RandomSequence(*seed), RandomSequence(~*seed)};
+    const auto idsFrom = [](uint32_t first) { return FixedIds{RandomSequence(first), RandomSequence(first)}; };
+    if (seed) fixedIds = {idsFrom(*seed), idsFrom(~*seed)};
 }
 
 }

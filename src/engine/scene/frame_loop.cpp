@@ -1,6 +1,7 @@
 #include "engine/scene/frame_loop.h"
 
 #include "engine/core/clock.h"
+#include "engine/core/job_frames.h"
 #include "engine/core/main_thread.h"
 #include "engine/core/per_run.h"
 #include "engine/core/waits.h"
@@ -85,6 +86,7 @@ void FrameLoop::pause(bool pause)
 
 void FrameLoop::step(double seconds)
 {
+    frame_steps::startJobs();
     handleWindowEvents();
     if (program->paused) return;
     Clock::advance(seconds);
