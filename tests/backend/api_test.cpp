@@ -130,6 +130,21 @@ TEST_F(Backend, AFailedDeliveryPutsItsActionsBackInFront)
     EXPECT_EQ(serversCoins(), 107);
 }
 
+TEST_F(Backend, AFailedDeliveryBringsNothingBackAfterAReset)
+{
+    logIn();
+    backend.fail({.route = "/api/update-me/", .kind = FaultKind::Refuse, .count = 2});
+    addCoins(3);
+    ApiPendingActions::flush();
+    MergeApi::resetProgress();
+    wait(1);
+    EXPECT_TRUE(ApiPendingActions::unconfirmedActions().empty());
+    addCoins(4);
+    ApiPendingActions::flush();
+    wait(1);
+    EXPECT_EQ(serversCoins(), 104);
+}
+
 TEST_F(Backend, ALostReplyCostsNoActionAndCountsNoneTwice)
 {
     logIn();

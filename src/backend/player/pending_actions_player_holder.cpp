@@ -162,7 +162,7 @@ void PendingActions_PlayerHolder::confirmDelivery()
 
 void PendingActions_PlayerHolder::returnPendingActions(const ParcelList& parcels, const std::string& route)
 {
-    if (parcels.empty()) return;
+    if (notconfirmed_actions.empty()) return; // The player's progress was reset meanwhile.
     logWarning(fmt::format("Pending action returned={}/::{}", parcels.size(), route));
     pending_actions = joined(parcels, pending_actions);
     notconfirmed_actions.clear();
