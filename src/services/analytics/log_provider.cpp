@@ -90,7 +90,7 @@ private:
     static void writePayment(const char* operation, const RealMoneyPayment& payment, Parameters additionalArguments)
     {
         write("{} {} {} category={}\n[Statistics2] {}", operation, payment.productId,
-            payment.price ? payment.price->fullText() : "", payment.category, describe(additionalArguments));
+            payment.price ? payment.price->ToString() : "", payment.category, describe(additionalArguments));
     }
 };
 }
