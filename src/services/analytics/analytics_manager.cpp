@@ -327,6 +327,4 @@ RefererCategory AnalyticsManager::getReferer(MergeConsumableSource source)
     }
 }
 
-// ---- Starts on this device ----------------------------------------------------------------------------------------
-
 }
