@@ -78,6 +78,16 @@ TEST(Program, LogsToAFileWhenItHasAWindow)
     EXPECT_THAT(Files::read(folder.path + "/game.log").value_or(""), HasSubstr("Info: "));
 }
 
+TEST(Program, SpeaksTheLanguageOfTheSystemOrTheNearestOne)
+{
+    for (const auto& [system, language] : {std::pair("ca_ES", "es"), {"pt_BR", "pt"}, {"zh_HK", "zh_TW"}}) {
+        const TestFolder folder;
+        const auto launcher = std::string("LANGUAGE= LANG=") + system + ".UTF-8";
+        const auto [code, output] = play("--headless --frames 100 --data " + folder.path, launcher);
+        EXPECT_THAT(output, HasSubstr(std::string("load language:") + language + '\n'));
+    }
+}
+
 TEST(Program, DrawsInSoftwareWithoutAGraphicsCard)
 {
     if (std::system("command -v xvfb-run > /dev/null") != 0) GTEST_SKIP() << "There is no virtual display";

@@ -36,13 +36,15 @@ struct DesktopServices final : SystemServices {
     }
 };
 
+// The country matters only for Chinese, which is written in two ways.
 std::string playersLanguage()
 {
     const std::unique_ptr<SDL_Locale, decltype(&SDL_free)> locales(SDL_GetPreferredLocales(), SDL_free);
     if (!locales || !locales->language) return "en";
-    const std::string language = locales->language, country = locales->country ? locales->country : "";
-    if (language == "zh" && !country.empty()) return country == "CN" || country == "SG" ? "zh_CN" : "zh_TW";
-    return country.empty() ? language : language + '_' + country;
+    const std::string language = locales->language;
+    if (language != "zh" || !locales->country) return language;
+    const std::string country = locales->country;
+    return country == "CN" || country == "SG" ? "zh_CN" : "zh_TW";
 }
 }
 
