@@ -242,6 +242,8 @@ TEST_F(AnalyticsEvents, CountWhatThePlayerEarnsAndSpends)
 
 TEST_F(AnalyticsEvents, CountSpinsDialogsAndVideosOfTheDay)
 {
+    manager().saveUser(); // as when a video ends while a new log-in is still on its way
+    ASSERT_TRUE(player->coreData->userInfo);
     logIn();
     manager().logDailyBonusSpin(SpinCurrency::Video, 3);
     EXPECT_EQ(take(), Told{"daily_bonus_spin spin_reward=3 spin_type=video daily_bonus_spin_cnt=1"});

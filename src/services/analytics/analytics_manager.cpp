@@ -150,7 +150,7 @@ Own<AccumulatedUserInfo> AnalyticsManager::getUserInfo() const
 
 void AnalyticsManager::saveUser(PendingActionMode mode)
 {
-    ApiPendingActions::addAction(make<UserInfoSaveAction>(userInfo), mode);
+    ApiPendingActions::addAction(make<UserInfoSaveAction>(getUserInfo()), mode);
 }
 
 void AnalyticsManager::reset()
