@@ -5,6 +5,7 @@
 #include "economy/records/currency_actions.h"
 #include "economy/rewards/pricelist_manager.h"
 #include "engine/device/analytics.h"
+#include "engine/device/device_info.h"
 #include "engine/files/files.h"
 #include "engine/files/preferences_file.h"
 
@@ -31,6 +32,16 @@ TEST_F(Backend, ALogInBringsThePlayerTheTimeThePricesAndTheConfiguration)
     EXPECT_EQ(Analytics::current().crashReportValues["PlayerId"], player()->fullId);
     EXPECT_EQ(PricelistManager::Instance().getDollarPrice("crystals_5"), 5);
     EXPECT_EQ(RemoteConfig::getInt("bubble", "minLevelForBubbles", 0), 3);
+}
+
+TEST_F(Backend, ADebugBuildLogsWhatTravelsWithoutTheLogIn)
+{
+    DeviceInfo::current().debugBuild = true;
+    logIn();
+    EXPECT_TRUE(log.has(R"("providers":[{"id":"device")"));
+    EXPECT_TRUE(log.has(R"("coins":100)"));
+    EXPECT_FALSE(log.has(ApiUserId::getUserDeviceId()));
+    EXPECT_FALSE(log.has(GameConfig::deviceToken(ApiUserId::getUserDeviceId())));
 }
 
 TEST_F(Backend, ActionsCountAtOnceAndReachTheBackendFifteenSecondsLater)

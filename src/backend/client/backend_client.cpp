@@ -4,10 +4,37 @@
 #include "backend/protocol/message_codec.h"
 #include "engine/core/random.h"
 #include "engine/net/http.h"
+#include "runtime/util/u_build.h"
 
 #include <fmt/format.h>
 
 namespace quarrytide {
+
+namespace {
+void maskSecrets(const JSONType& message)
+{
+    if (const JSONArray list = message.toArray())
+        for (const JSONType& element : list) maskSecrets(element);
+    const JSONObject object = message.toObject();
+    if (!object) return;
+    for (auto& [key, value] : object.root()) {
+        const bool isSecret = key == "user" || key == "token" || key == "accessToken";
+        if (isSecret)
+            value = masked(value.getString().value_or(""));
+        else
+            maskSecrets(value);
+    }
+}
+
+// A debug build logs all that travels, except the names and tokens of a log-in.
+void showToDevelopers(const std::string& plainText)
+{
+    if (!UBuild::isDebugBuild()) return;
+    const JSONObject message(plainText);
+    maskSecrets(message);
+    logInfo(message.ToString());
+}
+}
 
 std::string BackendClient::displaySize(size_t count)
 {
@@ -24,6 +51,7 @@ Task<BackendClient::Reply> BackendClient::sendRequestUnchecked(
     std::string body = MessageCodec::encode(plainText, password).value_or("");
     logInfo(fmt::format(
         "[BackendClient] {} Request ({}/{})", url, displaySize(plainText.size()), displaySize(body.size())));
+    showToDevelopers(plainText);
 
     const CancellationSource timeout;
     timeout.cancelAfter(timeoutSeconds);
@@ -48,6 +76,7 @@ Task<BackendClient::Reply> BackendClient::sendRequestUnchecked(
     if (!reply) co_return Reply{{}, RequestResultStatus::WrongResponse, {}};
     logInfo(fmt::format(
         "[BackendClient] {} Response ({}/{})", url, displaySize(reply->size()), displaySize(answer.body.size())));
+    showToDevelopers(*reply);
     co_return Reply{make<std::string>(*std::move(reply)), {}, {}};
 }
 
