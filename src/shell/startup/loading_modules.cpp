@@ -176,7 +176,7 @@ void addLog()
 {
     if (!UBuild::isDebugBuild()) return;
     Statistics2::addProvider(Statistics2_Log::create());
-    logInfo("[Statistics2] Game Version: " + GameConfig::GameVersion());
+    logInfo("[Statistics2] Game Version: " + GameConfig::ApplicationVersion());
 }
 
 // Events go to the services in the order of these steps.
