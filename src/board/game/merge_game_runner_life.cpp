@@ -171,12 +171,10 @@ void MergeGameRunner::onGameResume()
     });
 }
 
-// Nothing on the board is ticked. A frame only notices an input that still drives a closed board.
+// An input that still drives a closed board fails here, because that board has no mechanics.
 void MergeGameRunner::onUpdate()
 {
-    reloadOnFailure([this] {
-        if (isDestroyed()) throw NothingThere(typeid(MergeMechanics));
-    });
+    reloadOnFailure([this] { mergeMechanics->onUpdate(); });
 }
 
 void MergeGameRunner::destroy()

@@ -52,6 +52,7 @@ public:
     void onGameStart();
     void performInitialActions();
     void onGameResume();
+    void onUpdate() { } // Nothing on the board is ticked.
 
     // Refreshes and saves the board, and then tells lastMove and the table controller's moveOnTable, in this order.
     void onMoveMade(const MergeMoveResult& moveResult, PendingActionMode saveMode);

@@ -7,7 +7,6 @@ namespace quarrytide {
 
 class AllMergeItemsRendering;
 class BasicAnimationAssets;
-class BasicAnimationAssets;
 class CloudWidget;
 class IMergeScene;
 class UTweenManager;
