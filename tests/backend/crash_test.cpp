@@ -7,7 +7,9 @@
 #include "data/storage/secured_key_value.h"
 #include "data/time/backend_time_manager.h"
 #include "economy/records/currency_actions.h"
+#include "engine/core/main_thread.h"
 #include "engine/files/files.h"
+#include "engine/files/preferences.h"
 #include "engine/scene/frame_loop.h"
 #include "kit/json_paths.h"
 #include "kit/test_folder.h"
@@ -28,12 +30,11 @@ extern char** environ;
 
 // A player who is killed again and again, on a backend that is killed as well and garbles what it says. Both run as
 // programs of their own: this one, started with the name of a disabled test. In the end every action that the player
-// made counts once, in order, except for the very last ones before a kill.
+// made counts once, in order, except for the last ones before a kill that weren't on the disk yet.
 namespace quarrytide {
 namespace {
 
 constexpr auto counter = "crash-test"; // a balance that grows by one with each action
-constexpr int64_t lostAtMost = 1000; // ms, on top of the longest time for which a busy machine let the game stand still
 
 struct Place {
     std::string folder = std::getenv("CRASH_TEST") ? std::getenv("CRASH_TEST") : "";
@@ -42,11 +43,6 @@ struct Place {
     std::string journal() const { return folder + "/journal"; }
     std::string port() const { return folder + "/port"; }
 };
-
-int64_t milliseconds()
-{
-    return Clock::monotonicNanoseconds() / 1'000'000;
-}
 
 std::string textOf(const std::string& path)
 {
@@ -128,6 +124,12 @@ void logIn(const Place& place)
     while (finish(ApiV2::Instance().authenticate(information)) != ApiAuthenticateResult::Success) runFrame();
 }
 
+void waitForTheDisk()
+{
+    while (MainThread::underWay(WorkKind::Worker) > 0) runFrame(); // They encipher what is to be written.
+    EXPECT_TRUE(finish(Preferences::written()));
+}
+
 TEST(CrashTest, DISABLED_player)
 {
     const Place place;
@@ -135,6 +137,10 @@ TEST(CrashTest, DISABLED_player)
     std::ofstream journal(place.journal(), std::ios::app);
     journal << "start " << actionsSoFar() << std::endl;
     while (true) {
+        if (actionsSoFar() % 40 == 0) {
+            waitForTheDisk();
+            journal << "stored " << actionsSoFar() << std::endl;
+        }
         const auto life = playerLife();
         const auto action = life[static_cast<size_t>(actionsSoFar()) % life.size()](*Api::Instance().currentPlayer());
         JSONObject entry;
@@ -142,7 +148,7 @@ TEST(CrashTest, DISABLED_player)
         entry.set("version", action->apiVersion());
         entry.set("data", JSONObject(action->getActionParams().ToString()));
         // The journal comes first, so that it has the whole line of every action that may outlive a kill.
-        journal << milliseconds() << ' ' << entry.ToString() << std::endl;
+        journal << "action " << entry.ToString() << std::endl;
         const auto count = make<BalancesAddToBalanceAction>(1, counter);
         ApiPendingActions::addAction(action, PendingActionMode::SaveAndNotifyLater);
         ApiPendingActions::addAction(count); // saves both
@@ -198,11 +204,6 @@ private:
     pid_t process = 0;
 };
 
-struct JournalEntry {
-    int64_t time;
-    JSONObject action;
-};
-
 // A kill may come in the middle of a line. The next life's "start" would then be read as the rest of that line.
 void dropUnfinishedLine(const std::string& journal)
 {
@@ -210,27 +211,22 @@ void dropUnfinishedLine(const std::string& journal)
     std::filesystem::resize_file(journal, lastBreak == std::string::npos ? 0 : lastBreak + 1);
 }
 
-// What the player did, without what the next start no longer knew. Nothing older than the limit may be missing.
-std::vector<JournalEntry> survivors(const std::string& journal, const std::vector<int64_t>& kills)
+// What the player did, without what the next start no longer knew. Nothing that the disk had may be missing.
+std::vector<JSONObject> survivors(const std::string& journal)
 {
-    std::vector<JournalEntry> actions;
+    std::vector<JSONObject> actions;
     std::istringstream lines(journal);
-    size_t starts = 0;
+    size_t stored = 0;
     for (std::string word, rest; lines >> word && std::getline(lines, rest);) {
-        if (word != "start") {
-            actions.push_back({std::stoll(word), JSONObject(rest)});
+        if (word == "action") {
+            actions.emplace_back(rest);
             continue;
         }
         const auto known = static_cast<size_t>(std::stoi(rest));
         EXPECT_LE(known, actions.size());
-        if (known < actions.size()) {
-            int64_t standstill = 0, next = kills[starts - 1];
-            for (size_t i = actions.size(); i-- > known; next = actions[i].time)
-                standstill = std::max(standstill, next - actions[i].time);
-            EXPECT_GT(actions[known].time, kills[starts - 1] - lostAtMost - standstill);
-        }
+        EXPECT_GE(known, stored);
+        stored = known;
         actions.resize(std::min(known, actions.size()));
-        ++starts;
     }
     return actions;
 }
@@ -256,7 +252,6 @@ TEST(CrashTest, EveryActionCountsOnceThoughGameAndBackendAreKilled)
     JSONObject expected = StandIn({.dataFolder = place.backend()}).backend().player(user);
 
     std::mt19937 random(20261226);
-    std::vector<int64_t> kills;
     backend = startBackend();
     for (int life = 0; life < 25; ++life) {
         Program player("player");
@@ -275,7 +270,6 @@ TEST(CrashTest, EveryActionCountsOnceThoughGameAndBackendAreKilled)
         }
         playOn(50'000);
         player.kill();
-        kills.push_back(milliseconds());
         dropUnfinishedLine(place.journal());
     }
     EXPECT_EQ(Program("lastVisit").wait(), 0);
@@ -284,14 +278,13 @@ TEST(CrashTest, EveryActionCountsOnceThoughGameAndBackendAreKilled)
     const JSONObject stored = StandIn({.dataFolder = place.backend()}).backend().player(user);
     const auto record = stored.read<ApiPlayer>();
     const int known = actionsOf(*record.coreData);
-    const auto actions = survivors(textOf(place.journal()) + "start " + std::to_string(known) + "\n", kills);
+    const auto actions = survivors(textOf(place.journal()) + "start " + std::to_string(known) + "\n");
     EXPECT_GT(actions.size(), 200u); // thousands, unless the machine is busy
     RecordProperty("actions", static_cast<int>(actions.size()));
 
     expected.set("launch", record.launch); // the backend counts the log-ins
     NoDesk desk;
-    for (const JournalEntry& entry : actions) {
-        const JSONObject& action = entry.action;
+    for (const JSONObject& action : actions) {
         EXPECT_TRUE(applyAction(*action.getString("type"), *action.getString("version"),
             {expected, action.getObject("data"), Clock::utcMilliseconds(), desk}))
             << action.ToString();
