@@ -186,9 +186,10 @@ void BoardTest::lookAt(Cell cell)
     step();
 }
 
+// A player can't move a camera that a lesson has blocked, so the hand leaves it alone too.
 Vector2 BoardTest::reach(Vector3 worldPoint)
 {
-    if (!isWithinReach(worldPoint)) {
+    if (!isWithinReach(worldPoint) && !boardInput().isCameraBlocked()) {
         boardInput().setCameraPosition(worldPoint, false);
         step();
     }
