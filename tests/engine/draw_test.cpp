@@ -370,6 +370,24 @@ TEST(TextTest, CentredLinesAreAboutEquallyLong)
     EXPECT_FLOAT_EQ(widthOf("one one one one one one", TextAlign::Left, allButOne + 1), allButOne);
 }
 
+TEST(TextTest, JapaneseLinesEndWithAPhrase)
+{
+    const auto linesOf = [](const std::string& text, float room) {
+        std::vector<std::string> lines;
+        float baseline = 0;
+        for (const auto& piece : TextLayout::of(text, {.size = 30, .align = TextAlign::Left}, {room, 400}).pieces) {
+            if (lines.empty() || piece.baseline != baseline) lines.emplace_back();
+            lines.back() += piece.text;
+            baseline = piece.baseline;
+        }
+        return lines;
+    };
+    using testing::ElementsAre;
+    EXPECT_THAT(linesOf("住民のお金を集めてボーナスを受け取ろう", 310),
+        ElementsAre("住民のお金を集めて", "ボーナスを受け取ろう"));
+    EXPECT_THAT(linesOf("エネルギー", 100), ElementsAre("エネル", "ギー")); // Too long for a line of its own.
+}
+
 TEST(TextTest, CodesColorTheText)
 {
     const auto pieces = [](const std::string& text, TextStyle style) {

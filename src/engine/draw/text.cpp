@@ -155,6 +155,35 @@ bool mayBreakBetween(char32_t before, char32_t after)
     return neverFirst.find(after) == neverFirst.npos && neverLast.find(before) == neverLast.npos;
 }
 
+enum class Script { Hiragana, Katakana, Other };
+
+Script scriptOf(char32_t c)
+{
+    if (c >= 0x3041 && c < 0x30a0) return Script::Hiragana;
+    return (c >= 0x30a0 && c < 0x3100) || c == U'ー' ? Script::Katakana : Script::Other;
+}
+
+bool isJapanese(const std::vector<Letter>& letters)
+{
+    return std::ranges::any_of(
+        letters, [](const Letter& letter) { return scriptOf(letter.character) != Script::Other; });
+}
+
+// A Japanese phrase begins with a word in kanji or katakana and ends with the small words in hiragana that belong to
+// it, or with a punctuation mark. Lines that end there are the easiest to read.
+bool endsPhrase(const std::vector<Letter>& letters, size_t last)
+{
+    constexpr std::u32string_view marks = U"、。！？」』）…!?)", politePrefixes = U"おご";
+    const auto isHiragana = [&](size_t i) { return scriptOf(letters[i].character) == Script::Hiragana; };
+    const auto isPrefix = [&](size_t i) {
+        return i + 1 < letters.size() && politePrefixes.find(letters[i].character) != politePrefixes.npos
+            && !isHiragana(i + 1);
+    };
+    const char32_t before = letters[last].character;
+    if (marks.find(before) != marks.npos || before == U'を') return true;
+    return isHiragana(last) && !isPrefix(last) && (!isHiragana(last + 1) || isPrefix(last + 1));
+}
+
 // The blanks in "1 250 000" are part of the number.
 bool standsInNumber(const std::vector<Letter>& letters, size_t blank)
 {
@@ -170,8 +199,9 @@ float widthOf(const Run& run)
 
 class WordBuilder {
 public:
-    explicit WordBuilder(const Font& font)
+    WordBuilder(const Font& font, bool keepsPhrases)
         : font(font)
+        , keepsPhrases(keepsPhrases)
     {
     }
 
@@ -188,7 +218,9 @@ public:
                 endWord();
                 space += font.width(" ") * letter.look.scale;
             } else {
-                if (i > 0 && mayBreakBetween(letters[i - 1].character, letter.character)) endWord();
+                if (i > 0 && mayBreakBetween(letters[i - 1].character, letter.character)
+                    && (!keepsPhrases || endsPhrase(letters, i - 1)))
+                    endWord();
                 add(letter);
             }
         }
@@ -221,6 +253,7 @@ private:
     }
 
     const Font& font;
+    bool keepsPhrases;
     std::vector<Word> words;
     Word word;
     float space = 0;
@@ -291,13 +324,18 @@ public:
         : style(style)
         , font(style.font ? *style.font : *Font::standard())
         , box(box)
-        , words(WordBuilder(font).build(CodeReader(style.codes).read(characters(text))))
+        , letters(CodeReader(style.codes).read(characters(text)))
+        , words(WordBuilder(font, isJapanese(letters)).build(letters))
     {
     }
 
     TextLayout set()
     {
-        const float size = style.overflow == Overflow::Shrink ? largestFitting() : style.size;
+        float size = sizeOfLetters();
+        if (isJapanese(letters) && !suitsPhrases(size)) {
+            words = WordBuilder(font, false).build(letters);
+            size = sizeOfLetters();
+        }
         const float width = widthAt(size);
         std::vector<Word> cutWords;
         for (const Word& word : words) {
@@ -312,6 +350,16 @@ public:
     }
 
 private:
+    float sizeOfLetters() const { return style.overflow == Overflow::Shrink ? largestFitting() : style.size; }
+
+    // Long phrases in a narrow box are rather divided than made small.
+    bool suitsPhrases(float size) const
+    {
+        const float width = widthAt(size);
+        return size >= 0.85f * style.size
+            && std::ranges::all_of(words, [&](const Word& word) { return word.width <= width; });
+    }
+
     float widthAt(float size) const { return style.overflow == Overflow::Line || box.x <= 0 ? 1e9f : box.x / size; }
     float lineHeight(const Line& line) const
     {
@@ -386,6 +434,7 @@ private:
     const TextStyle& style;
     const Font& font;
     Vector2 box;
+    std::vector<Letter> letters;
     std::vector<Word> words;
 };
 
