@@ -10,24 +10,27 @@
 #include "world/art/hud/icons.h"
 #include "world/art/hud/sale_art.h"
 
+#include <algorithm>
+
 namespace quarrytide {
 
 namespace {
 
+// The gain stands beside its icon, and what it is below them.
 void addPerk(const Place& place, Icon icon, int amount, const LayoutText& text)
 {
-    const float side = place.area.height;
-    Place line = Place::within(place.picture(StockArt::plate(0xecdcfa))).inset(12, 6);
-    line.left(side - 12).picture(Icons::of(icon));
-    line.left(side * 1.05f, 6)
-        .label('+' + std::to_string(amount), {.size = side * 0.48f, .color = CandyLabel::LabelColor::SceneLabelColor});
-    line.label(text, {.size = side * 0.33f, .align = TextAlign::Left});
+    Place tile = Place::within(place.picture(StockArt::plate(0xecdcfa))).inset(14, 10);
+    tile.bottom(tile.area.height * 0.3f).label(text, {.size = place.area.height * 0.19f});
+    Place gain = tile.middle(std::min(tile.area.width, tile.area.height * 2.3f), tile.area.height);
+    gain.left(gain.area.height, 8).picture(Icons::of(icon));
+    gain.label('+' + std::to_string(amount),
+        {place.area.height * 0.36f, CandyLabel::LabelColor::SceneLabelColor, TextAlign::Left});
 }
 
 void addPerks(const Place& place)
 {
-    addPerk(place.row(0, 2, 8), Icon::Energy, VipManagerLogic::EXTRA_ENERGY, _("Maximum energy"));
-    addPerk(place.row(1, 2, 8), Icon::Worker, VipManagerLogic::EXTRA_WORKERS, _("Extra worker"));
+    addPerk(place.column(0, 2, 16), Icon::Energy, VipManagerLogic::EXTRA_ENERGY, _("Maximum energy"));
+    addPerk(place.column(1, 2, 16), Icon::Worker, VipManagerLogic::EXTRA_WORKERS, _("Extra worker"));
 }
 
 }
@@ -37,11 +40,13 @@ Ref<VipBuyButton> VipBuyButton::addTo(const Place& place, const std::string& nam
     const auto whole = place.widget<Widget>(name);
     const auto widget = whole->object()->addComponent<VipBuyButton>();
     Place inside = Place::within(whole);
-    widget->_durationLabel = inside.top(44, 2).label("", {.size = 32});
+    widget->_durationLabel = inside.top(42).label("", {.size = 34});
+    Place tagged = inside; // The tag hangs from the button's lower edge.
+    inside.bottom(18);
     widget->_button = inside.moneyButton();
     widget->_button->object()->setName("BuyButton");
 
-    const auto tag = inside.inset(0, -14).bottom(38).picture(StockArt::plate(Palette::green));
+    const auto tag = tagged.bottom(38).inset(14, 0).picture(StockArt::plate(Palette::green));
     widget->_freeTrialTag = tag->object();
     widget->_freeTrialLabel =
         Place::within(tag).inset(12, 4).label("", {.size = 22, .color = CandyLabel::LabelColor::SceneLabelColor});
@@ -57,13 +62,13 @@ void VipOfferPopUp::layOut(Ref<SceneObject> root)
     // Three buttons need more room than one, so the column is divided anew.
     Place column = frame.button;
     column.area.height = frame.stage.area.height;
-    frame.pitch = column.top(64, 8);
+    frame.pitch = column.top(56, 12);
     frame.addPitch(_("VIPs get more, on every island!"));
-    addPerks(column.top(204, 18));
-    frame.countdown = column.top(60, 12);
+    addPerks(column.top(204, 16));
+    frame.countdown = column.top(60, 10);
     popUp->offerTimer = frame.addCountdown(_("Offer ends in"));
 
-    popUp->adButton = column.bottom(96, 22).middle(500, 96).videoButton(_("Try for 30 minutes"));
+    popUp->adButton = column.bottom(104, 8).videoButton(_("Try for 30 minutes"));
     popUp->adButton->object()->setName("VideoButton");
     popUp->adButton->signalOnClick.AddListener(popUp, [popUp] { popUp->onRvClick(); });
     const auto subscriptions = column.widget<Widget>("Subscriptions");
@@ -81,7 +86,7 @@ void VipDurationViewPopUp::layOut(Ref<SceneObject> root)
     const auto popUp = root->addComponent<VipDurationViewPopUp>();
     frame.addStage(SaleBackgroundState::PurpleScene, SaleArt::vip());
     frame.addPitch(_("VIPs get more, on every island!"));
-    addPerks(frame.goods);
+    addPerks(frame.goods.middle(frame.goods.area.width, 220));
     popUp->timer = frame.addCountdown(_("Ends in"));
     frame.button.middle(360, 120).button(_("Continue"))->object()->addComponent<SaleCloseButton>();
 }
@@ -94,11 +99,11 @@ void VipOfferRowPiece::layOut(Ref<SceneObject> root)
 
     Place inside = Place::within(card.body).inset(22, 20);
     inside.top(card.head.area.height + 14);
-    const Place buttons = inside.bottom(142, 6);
+    const Place buttons = inside.bottom(152, 4);
     row->buyButton7Days = VipBuyButton::addTo(buttons.column(0, 2, 16), "Week");
     row->buyButton1Month = VipBuyButton::addTo(buttons.column(1, 2, 16), "Month");
-    inside.left(140, 6).picture(SaleArt::vip());
-    addPerks(inside.middle(inside.area.width, 156));
+    addPerks(inside.bottom(104, 2));
+    inside.inset(0, -8).picture(SaleArt::vip());
 }
 
 }
