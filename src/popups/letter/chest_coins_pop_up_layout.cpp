@@ -3,7 +3,9 @@
 #include "engine/ui/panel.h"
 #include "popups/letter/chest_coins_pop_up.h"
 #include "shell/layouts/glyphs.h"
+#include "shell/layouts/motion.h"
 #include "shell/layouts/pop_up_frame.h"
+#include "shell/layouts/showcase.h"
 #include "shell/tween/tween_manager.h"
 #include "shell/tween/tweenable.h"
 #include "world/art/hud/icons.h"
@@ -26,7 +28,7 @@ Ref<CoinsQuantityAutoUpdate> addLetterCounter(const CounterParts& parts, const R
 
 void ChestCoinsPopUp::layOut(Ref<SceneObject> root)
 {
-    const PopUpFrame frame(root, {1040, 760}, _("Congratulations"));
+    const PopUpFrame frame(root, {1160, 760}, _("Congratulations"));
     const auto popUp = root->addComponent<ChestCoinsPopUp>();
     popUp->iconsList = {Icons::of(Icon::Gift), Icons::of(Icon::Chest), Icons::of(Icon::Parcel),
         Icons::of(Icon::Tournament), StockArt::emoji("🚜"), StockArt::emoji("💐"), StockArt::emoji("☕"),
@@ -37,17 +39,17 @@ void ChestCoinsPopUp::layOut(Ref<SceneObject> root)
     popUp->claimButton = foot.middle(320, 120).button(_("Claim"));
     const CounterParts purse = foot.left(270).middle(250, 72).counter(Glyphs::coins);
 
-    Place paper = inside.plate();
-    Place enclosed = paper.left(320, 10).inset(16);
-    Place sum = enclosed.bottom(90);
-    const auto coins = sum.left(100).middle(90, 90).picture(Icons::of(Icon::Banknotes));
-    popUp->coinsLabel = sum.label("", {56, CandyLabel::LabelColor::PopUpHighlightColor, TextAlign::Left});
-    popUp->mainIcon = enclosed.middle(250, 250).picture(popUp->iconsList.front());
+    Place enclosed = Showcase::meadow.addTo(inside.left(380, 20));
+    Place sum = enclosed.bottom(92);
+    const auto coins = sum.left(104, 6).picture(Icons::of(Icon::Banknotes));
+    popUp->coinsLabel = sum.label("", {60, CandyLabel::LabelColor::SceneLabelColor, TextAlign::Left});
+    popUp->mainIcon = enclosed.middle(270, 270).picture(popUp->iconsList.front());
+    popUp->mainIcon->object()->addComponent<Floating>();
 
-    Place words = paper.inset(16);
+    Place words = inside.plate(0xfffaf0).inset(40, 28);
     popUp->signitureText =
-        words.bottom(52).label("", {30, CandyLabel::LabelColor::PopUpHighlightColor, TextAlign::Right});
-    popUp->mainText = words.label("", {.size = 36, .align = TextAlign::Left});
+        words.bottom(56).label("", {34, CandyLabel::LabelColor::PopUpHighlightColor, TextAlign::Right});
+    popUp->mainText = words.label("", {.size = 40, .align = TextAlign::Left});
 
     popUp->animationZone = SceneObject::create("Coins", root)->addComponent<Panel>();
     popUp->coinsFlyAnimation = CoinsFlyAnimation::addTo(
