@@ -11,6 +11,7 @@
 #include "shell/widgets/state_layout.h"
 #include "world/art/hud/hud_art.h"
 #include "world/art/hud/icons.h"
+#include "world/art/hud/sale_art.h"
 #include "world/art/items/item_pictures.h"
 #include "world/board_view/item_viewers.h"
 #include "world/hud/hud_pieces.h"
@@ -22,7 +23,7 @@ namespace {
 constexpr Vector2 bookSize{1400, 940};
 constexpr float bookRowWidth = 1288, bookCellWidth = 208;
 constexpr Vector2 bookCard{180, 256};
-constexpr float heroTileHeight = 112;
+constexpr float heroTileHeight = 112, heroCardScale = 0.94f;
 constexpr unsigned pageColor = 0xecd0a0, unknownColor = 0xdcbe8c, goldColor = 0xffd964, metColor = 0xbfe4fa;
 
 Ref<Sprite> addMark(const Ref<SceneObject>& parent, Vector2 centre, float side, const Own<Picture>& picture)
@@ -97,19 +98,23 @@ void addFollowers(const Ref<SceneObject>& root, DiscoveriesPiece& piece)
 
 // ---- The heroes' tab ------------------------------------------------------------------------------------------------
 
-// The plate takes the colour of the hero's state.
-void addPortrait(const Ref<Sprite>& plate, const Place& face, DiscoveriesHeroPiece& piece)
+// What lies behind a hero tells how well the player knows them.
+struct HeroGrounds {
+    Own<Picture> unknown, met, known;
+};
+
+void addPortrait(const Ref<Sprite>& plate, const Place& face, const HeroGrounds& grounds, DiscoveriesHeroPiece& piece)
 {
     piece.heroSprite = face.widget<Sprite>("Portrait");
     piece.heroSpriteBlur = face.widget<Sprite>("Shadow");
     piece.heroSpriteBlur->color = {0, 0, 0, 0.22f};
 
-    const auto on = [&](unsigned color) { return StateLayoutNode(plate).with(StockArt::plate(color)); };
+    const auto on = [&](const Own<Picture>& ground) { return StateLayoutNode(plate).with(ground); };
     piece.tabsLayout = piece.object()->addComponent<StateLayout>();
-    piece.tabsLayout->add(DiscoveriesItemState::Locked, {on(unknownColor), piece.heroSpriteBlur});
-    piece.tabsLayout->add(DiscoveriesItemState::WaitForUnlock, {on(metColor), piece.heroSprite});
-    piece.tabsLayout->add(DiscoveriesItemState::HeroUnlockInProgress, {on(metColor), piece.heroSprite});
-    piece.tabsLayout->add(DiscoveriesItemState::Unlocked, {on(goldColor), piece.heroSprite});
+    piece.tabsLayout->add(DiscoveriesItemState::Locked, {on(grounds.unknown), piece.heroSpriteBlur});
+    piece.tabsLayout->add(DiscoveriesItemState::WaitForUnlock, {on(grounds.met), piece.heroSprite});
+    piece.tabsLayout->add(DiscoveriesItemState::HeroUnlockInProgress, {on(grounds.met), piece.heroSprite});
+    piece.tabsLayout->add(DiscoveriesItemState::Unlocked, {on(grounds.known), piece.heroSprite});
     piece.tabsLayout->add(DiscoveriesItemState::Hide, {});
 }
 
@@ -139,19 +144,22 @@ Ref<DiscoveriesHeroTab> addHeroTab(const Place& place)
     tab->heroesGrid->columns = DiscoveriesHeroTab::HERO_IN_LINE;
 
     Place hero = page.plate(pageColor);
-    const auto frame = hero.left(300, 4).middle(290, 330).widget<Sprite>("Selected");
-    tab->mainHeroInBackground = frame->object()->addComponent<DiscoveriesHeroPiece>();
-    addPortrait(frame, HudPieces::at(frame->object(), {0, 0}, {284, 284}), *tab->mainHeroInBackground);
-
-    hero.top(8);
-    tab->discoveriesHeroLineLabel = hero.top(72).label("", {.size = 52});
+    const auto window = hero.left(336, 12).inset(6).widget<Sprite>("Selected");
+    tab->mainHeroInBackground = window->object()->addComponent<DiscoveriesHeroPiece>();
+    Place portrait = Place::within(window).inset(14, 12);
+    const Place name = portrait.bottom(64);
+    addPortrait(window, portrait.middle(portrait.area.height, portrait.area.height),
+        {SaleArt::plainStage(0xc8a878, 0xb89464), SaleArt::plainStage(0x58b8f8, 0x8ccf4c),
+            SaleArt::plainStage(0xffb43c, 0xe88c3c)},
+        *tab->mainHeroInBackground);
+    tab->discoveriesHeroLineLabel = name.label("", {.size = 46, .color = CandyLabel::LabelColor::SceneLabelColor});
     tab->discoveriesHeroLineLabel->object()->setName("HeroName");
-    hero.bottom(12);
-    tab->discoveriesHeroText = hero.inset(48, 8).label("", {.size = 36});
-    const ListParts items = hero.strip();
+
+    tab->discoveriesHeroText = hero.inset(56, 24).label("", {.size = 42});
+    const ListParts items = hero.inset(0, 12).strip();
     tab->uiScrollViewHeroItems = items.view;
     tab->heroItemsGrid = asGrid(items, {bookCellWidth, bookCard.y});
-    tab->heroItemsGrid->object()->setLocalScale({0.76f, 0.76f, 1});
+    tab->heroItemsGrid->object()->setLocalScale({heroCardScale, heroCardScale, 1});
     return tab;
 }
 
@@ -243,7 +251,7 @@ void DiscoveriesHeroPiece::layOut(Ref<SceneObject> root)
 {
     const auto tile = root->addComponent<DiscoveriesHeroPiece>();
     const Place place = Place(root, {}).middle(baseSize, heroTileHeight);
-    place.inset(8).picture(StockArt::inset())->alpha = 0.35f; // It is all that shows of an empty place.
+    place.inset(14).picture(StockArt::inset())->alpha = 0.2f; // It is all that shows of an empty place.
     tile->selectionFrame =
         place.middle(selectedSize + 10, heroTileHeight + 10).picture(StockArt::plate(Palette::blue))->object();
     tile->selectionFrame->setActive(false);
@@ -252,7 +260,8 @@ void DiscoveriesHeroPiece::layOut(Ref<SceneObject> root)
     tile->heroUIWidget = plate;
     tile->heroButton = HudPieces::makeButton(plate);
     plate->sizesCollider = true;
-    addPortrait(plate, HudPieces::at(plate->object(), {0, 4}, {98, 98}), *tile);
+    addPortrait(plate, HudPieces::at(plate->object(), {0, 4}, {98, 98}),
+        {StockArt::plate(unknownColor), StockArt::plate(metColor), StockArt::plate(goldColor)}, *tile);
     tile->attentionHeroIcon = addAttentionMark(root, {54, 38});
 }
 
