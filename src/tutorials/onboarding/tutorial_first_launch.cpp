@@ -77,6 +77,7 @@ void Tutorial_FirstLaunch::setUp()
     if (TutorialManager::Instance().isPassedOldTutorial(oldTutorialId, {oldTutorialStep})) return finish();
 
     blockGame(context());
+    mergeMap().getMaskOverlay(context())->smoothBlend(0, 0.5f);
     appendMessages();
 }
 

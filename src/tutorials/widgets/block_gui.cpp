@@ -8,14 +8,14 @@
 namespace quarrytide {
 
 namespace {
-// A button switches its own collider, and shows that it is off.
+// A button switches its own collider. It doesn't turn dark: the lesson stops it, and often hides it in the next moment.
 void switchClickArea(const Ref<BoxCollider>& collider, bool on)
 {
     if (!collider) return;
-    if (const auto button = collider->object()->component<Button>())
-        button->setEnabled(on);
-    else
-        collider->setEnabled(on);
+    const auto button = collider->object()->component<Button>();
+    if (!button) return collider->setEnabled(on);
+    button->setEnabled(on);
+    if (button->target) button->target->stateColor = {};
 }
 }
 

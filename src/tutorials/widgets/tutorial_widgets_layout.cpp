@@ -159,7 +159,7 @@ void MaskOverlay::layOut(Ref<SceneObject> root)
     mask->maskRenderer = root->addComponent<DimMask>();
     mask->maskRenderer->setSize(static_cast<int>(size.x), static_cast<int>(size.y));
     mask->maskRenderer->color = Color::hex(0x0b1630);
-    mask->maskRenderer->alpha = 0.55f;
+    mask->maskRenderer->alpha = 0.42f;
     mask->maskTexture = SignArt::spotlight();
     mask->tween = root->addComponent<UTweenManager>();
     mask->node = root->addComponent<UTweenable>();

@@ -188,7 +188,7 @@ Own<Picture> SignArt::spotlight()
     constexpr int side = 384;
     Painter painter({2, 2}, side, side);
     painter.fill(painter.box(), [](Vector2 point) {
-        const float dark = std::clamp(((point - Vector2{1, 1}).length() - 0.55f) / 0.35f, 0.0f, 1.0f);
+        const float dark = std::clamp(((point - Vector2{1, 1}).length() - 0.5f) / 0.5f, 0.0f, 1.0f);
         return Color{1, 1, 1, dark * dark * (3 - 2 * dark)};
     });
     Art::add(Picture::ready(key, painter.finish()));
