@@ -98,16 +98,20 @@ void PiggyEventPopUp::initSmallPrize(int index)
 // closed.
 Task<> PiggyEventPopUp::onSmallPrizeClickClaim(PiggyPrize prize)
 {
-    const Ref<PiggyEventGoal> goal = prizesPositions[prize.index];
-    if (goal && goal->state() == EventGoalState::ToClaim && isBoardOpen()) {
-        goal->button->signalOnClick.RemoveAllListeners();
-        goal->changeGoalState(EventGoalState::Claimed);
-        goal->disableJumpAnimation();
-        co_await goal->showFlyAnimation(manager().getPrizes(prize), *connectedRoute->gameRunner->worldIconStorage);
-    }
+    co_await flySmallPrize(prize.index, manager().getPrizes(prize));
     if (!isBoardOpen()) co_return;
     manager().giveReward(prize);
     manager().signalOnPiggyEventChanged.Invoke();
+}
+
+Task<> PiggyEventPopUp::flySmallPrize(int index, TransactionBenefit prize)
+{
+    const Ref<PiggyEventGoal> goal = prizesPositions[index];
+    if (!goal || goal->state() != EventGoalState::ToClaim || !isBoardOpen()) co_return;
+    goal->button->signalOnClick.RemoveAllListeners();
+    goal->changeGoalState(EventGoalState::Claimed);
+    goal->disableJumpAnimation();
+    co_await goal->showFlyAnimation(prize, *connectedRoute->gameRunner->worldIconStorage);
 }
 
 void PiggyEventPopUp::onSmallPrizeClickInfo(const PiggyPrize& prize)
@@ -131,9 +135,17 @@ Ref<PrizeInfoWidget> PiggyEventPopUp::createInfoWidget(const PiggyPrize& prize) 
     return widget;
 }
 
+// The bank is over, and nobody asks for its prizes again. So all are credited before the first one flies, which a quit
+// may cut short.
 Task<> PiggyEventPopUp::tryToGetAPrize(std::vector<PiggyPrize> prizes)
 {
-    for (const PiggyPrize& prize : prizes) co_await onSmallPrizeClickClaim(prize);
+    std::vector<TransactionBenefit> flights;
+    for (const PiggyPrize& prize : prizes) {
+        flights.push_back(manager().getPrizes(prize));
+        manager().giveReward(prize);
+    }
+    manager().signalOnPiggyEventChanged.Invoke();
+    for (size_t i = 0; i < prizes.size(); ++i) co_await flySmallPrize(prizes[i].index, flights[i]);
 }
 
 // ---- The two ends of a bank ---------------------------------------------------------------------------------------

@@ -62,6 +62,7 @@ private:
     void initSmallPrizes();
     void initSmallPrize(int index);
     Task<> onSmallPrizeClickClaim(PiggyPrize prize);
+    Task<> flySmallPrize(int index, TransactionBenefit prize);
     void onSmallPrizeClickInfo(const PiggyPrize& prize);
     Ref<PrizeInfoWidget> createInfoWidget(const PiggyPrize& prize) const;
     Task<> tryToGetAPrize(std::vector<PiggyPrize> prizes);

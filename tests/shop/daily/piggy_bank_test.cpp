@@ -270,6 +270,25 @@ TEST_F(PiggyBank, ItsLastChanceHandsOutThePrizesAndComesOnce)
     EXPECT_EQ(mode(), "closed");
 }
 
+// The parameter is the number of hours since the start: a running bank, which is bought, or one in its last chance.
+class EndedBank : public PiggyBank, public testing::WithParamInterface<int> { };
+
+TEST_P(EndedBank, GivesItsPrizesAlsoWhenTheGameEndsDuringTheirFlight)
+{
+    playWith(150, GetParam());
+    if (bank().isPiggyEventActive()) tap("Buy");
+    const auto flies = [] { return popUp() && popUp()->prizesPositions[0]->state() == EventGoalState::Claimed; };
+    ASSERT_TRUE(waitUntil(flies, 30));
+    wait(0.2);
+    killGame();
+    playOn();
+    wait(3);
+    EXPECT_EQ(mode(), "closed");
+    EXPECT_THAT(deliveredItems(), ElementsAre("gold-item:1", "ingredient-chest:0", "bonus-worker:1"));
+}
+
+INSTANTIATE_TEST_SUITE_P(, EndedBank, testing::Values(1, 80));
+
 TEST_F(PiggyBank, BelowItsGoalItOnlyHandsOutWhatIsLeft)
 {
     playWith(60, 80, {0});
