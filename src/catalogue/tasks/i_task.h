@@ -23,6 +23,7 @@ public:
     void renderIcon(TaskIcon& taskIcon, const WorldIconStorage& worldIconStorage) const;
     virtual ItemRef iconItem() const = 0; // What stands for a task without an icon of its own. It may be none.
     virtual std::vector<const MergeItem*> getHintItems() const = 0; // What the search points at, the best first.
+    Task<> displayTaskInfo() const { return finishedTask(); } // No kind of task has more to tell than its pop-up.
 
 protected:
     explicit ITask(Own<IChainTaskInfo> definition)
