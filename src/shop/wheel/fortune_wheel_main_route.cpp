@@ -4,6 +4,7 @@
 #include "economy/rewards/crystals_manager.h"
 #include "economy/rewards/ensure_enough_crystals_route.h"
 #include "engine/core/waits.h"
+#include "runtime/app/each_second.h"
 #include "runtime/routes/routes_locker.h"
 #include "services/ads/rewarded_video_manager.h"
 #include "services/analytics/analytics_manager.h"
@@ -40,6 +41,7 @@ void FortuneWheelMainRoute::miniRoute(Ref<GameScene> scene, MiniRouteParams&)
 void FortuneWheelMainRoute::initButtons(Ref<FortuneWheelPopUp> opened)
 {
     popUp = opened;
+    EachSecond::Instance().signalOnPause.AddListener(this, &FortuneWheelMainRoute::giveReward);
     const auto spinForFree = [this] { forget(handleSpin(SpinCurrency::Free)); };
     popUp->fortuneWheel->signalOnWheelClick.AddListener(this, spinForFree);
     popUp->freeSpin->signalOnClick.AddListener(this, spinForFree);
@@ -86,10 +88,11 @@ Task<> FortuneWheelMainRoute::handleSpin(SpinCurrency currency)
     manager.refreshNextSector();
     popUp->fortuneWheel->category = manager.nextSector;
     popUp->activateButtons(false);
+    turningFor = currency;
     co_await popUp->startWheel();
     if (!popUp || &manager != &DailyBonusManager::Instance()) co_return; // A new log-in has begun.
 
-    manager.giveNextReward(currency);
+    giveReward();
     popUp->showReward(manager.nextSector, currency == SpinCurrency::Crystals);
     popUp->isAnimationRunning = true;
     co_await delay(100);
@@ -97,6 +100,15 @@ Task<> FortuneWheelMainRoute::handleSpin(SpinCurrency currency)
     popUp->activateButtons(true);
     popUp->fortuneWheel->setEnabled(true);
     popUp->isAnimationRunning = false;
+}
+
+// The price of a spin is gone before the wheel turns. A pause, which may be the end of the game, doesn't wait for it to
+// stop.
+void FortuneWheelMainRoute::giveReward()
+{
+    const auto currency = std::exchange(turningFor, std::nullopt);
+    DailyBonusManager& manager = DailyBonusManager::Instance();
+    if (currency && manager.hasSpins(*currency)) manager.giveNextReward(*currency); // Nobody has any during a log-in.
 }
 
 }

@@ -2,6 +2,8 @@
 
 #include "engine/core/task.h"
 
+#include <optional>
+
 namespace quarrytide {
 
 class FortuneWheelPopUp;
@@ -22,8 +24,10 @@ private:
     Task<> spinForRv();
     Task<> spinForCrystals();
     Task<> handleSpin(SpinCurrency currency);
+    void giveReward();
 
     Ref<FortuneWheelPopUp> popUp;
+    std::optional<SpinCurrency> turningFor; // The spin whose reward isn't credited yet.
 };
 
 }

@@ -200,5 +200,21 @@ TEST_F(FortuneWheel, ANewLogInDuringASpinLeavesTheSpin)
     EXPECT_EQ(spins(), "1 free, 1 video, 4 crystals");
 }
 
+TEST_F(FortuneWheel, PaysAlsoWhenTheGameEndsBeforeItStops)
+{
+    enterAt(5, 0);
+    CrystalsManager::Instance().cheatAddCrystals(100);
+    manager().spinMade(SpinCurrency::Free);
+    open();
+    tap(popUp()->crystalsSpin->object());
+    wait(2);
+    EXPECT_TRUE(popUp()->isAnimationRunning);
+    const int left = holdings();
+    restart();
+    enterWorld();
+    EXPECT_EQ(spins(), "0 free, 1 video, 3 crystals");
+    EXPECT_GT(holdings(), left);
+}
+
 }
 }
