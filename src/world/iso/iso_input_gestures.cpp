@@ -2,8 +2,10 @@
 
 #include "engine/core/clock.h"
 #include "engine/input/input.h"
+#include "engine/input/pointer.h"
 #include "engine/scene/camera.h"
 #include "engine/ui/ui_rect.h"
+#include "shell/scenes/pop_up.h"
 #include "world/iso/smooth_damp.h"
 
 #include <algorithm>
@@ -186,11 +188,18 @@ void IsoInput::showMouseDrag()
 
 // ---- Zooming ------------------------------------------------------------------------------------------------------
 
+// `isPopUpOpen` ends with the pop-up that has set it, while a later one may still be open.
+static bool isMouseOverPopUp()
+{
+    const auto object = Pointer::hovered();
+    return object && object->componentInParents<PopUp>();
+}
+
 // The wheel only names the level to which the camera zooms by itself. It starts no gesture.
 bool IsoInput::isZoomStarted()
 {
     if (ignoreZoom || isPopUpOpen) return false;
-    if (lastGesture == Gesture::None && std::abs(Input::wheel()) > 0.0001f)
+    if (lastGesture == Gesture::None && std::abs(Input::wheel()) > 0.0001f && !isMouseOverPopUp())
         setZoomLevel(nextZoomLevel - Input::wheel() * WHEEL_ZOOM_SPEED, true); // up zooms in
 
     const auto& touches = Input::touches();

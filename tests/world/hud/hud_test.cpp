@@ -10,6 +10,8 @@
 #include "features/population/i_population_controller.h"
 #include "features/workers/i_workers_controller.h"
 #include "shell/messages/in_work_pop_up.h"
+#include "shell/messages/info_pop_up.h"
+#include "shell/settings/settings_pop_up.h"
 #include "shell/tween/tweenable.h"
 #include "shell/widgets/gg_button.h"
 #include "tutorials/framework/tutorial_manager.h"
@@ -20,6 +22,8 @@
 #include "world/hud/i_depth_changer.h"
 #include "world/hud/skip_panel.h"
 #include "world/hud/top_panel.h"
+#include "world/iso/iso_input.h"
+#include "world/iso/merge_user_input.h"
 
 namespace quarrytide {
 
@@ -165,6 +169,22 @@ TEST_F(Hud, TutorialsOpenTheButtonsOfEnergyAndWorkers)
     EXPECT_FALSE(find("Workers/Button"));
     TutorialManager::Instance().TutorialWorkers->markAsFinished();
     EXPECT_TRUE(find("Workers/Button"));
+}
+
+TEST_F(Hud, TheWheelLeavesTheIslandBehindAPopUpAlone)
+{
+    enterAt(1, 0);
+    const IsoInput& camera = *world()->userInput->isoInput;
+    tap(world()->settingsButton->object());
+    wait(1);
+    tap(only<SettingsPopUp>()->infoButton->object());
+    wait(1);
+    ASSERT_TRUE(only<InfoPopUp>());
+
+    const float zoom = camera.getCameraOrthographicSize();
+    scroll(Vector2{960, 540}, -1);
+    wait(1);
+    EXPECT_EQ(camera.getCameraOrthographicSize(), zoom);
 }
 
 TEST_F(Hud, StaysAwayWhileADialogOrATutorialWantsItTo)
