@@ -38,6 +38,25 @@ protected:
     static int light(int x, int y) { return static_cast<int>(pixel(x, y) >> 8 & 255); }
 };
 
+// Its distances are worked out from a single edge.
+TEST(Shapes, AStarIsThePolygonOfItsCorners)
+{
+    const Vector2 centre{20, 30};
+    for (const int points : {4, 5, 12}) {
+        std::vector<Vector2> corners;
+        for (int i = 0; i < 2 * points; ++i) {
+            const float angle = radians(180 * static_cast<float>(i) / static_cast<float>(points));
+            corners.push_back(centre + Vector2{std::sin(angle), std::cos(angle)} * (i % 2 ? 13.0f : 38.0f));
+        }
+        const Shape star = Shape::star(centre, 40, 15, points, 2), polygon = Shape::polygon(corners, 2);
+        EXPECT_NEAR(star.bounds().x, polygon.bounds().x, 0.001);
+        EXPECT_NEAR(star.bounds().height, polygon.bounds().height, 0.001);
+        for (float x = -30; x < 70; x += 3.3f)
+            for (float y = -20; y < 80; y += 3.7f)
+                ASSERT_NEAR(star.distance({x, y}), polygon.distance({x, y}), 0.001) << points << ' ' << x << ' ' << y;
+    }
+}
+
 TEST_F(DrawTest, PicturesStandWhereTheyArePut)
 {
     const auto halves = Picture::painted("halves", {10, 10}, [](Painter& p) {

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <cmath>
+#include <limits>
 
 namespace quarrytide {
 
@@ -26,29 +27,40 @@ float flatDot(Vector2 a, Vector2 b)
     return a.x * b.x + a.y * b.y;
 }
 
+float flatCross(Vector2 a, Vector2 b)
+{
+    return a.x * b.y - a.y * b.x;
+}
+
 float lengthOf(Vector2 v)
 {
     return std::sqrt(flatDot(v, v)); // millions of these make a picture
 }
 
-float distanceToLine(Vector2 point, Vector2 from, Vector2 to)
+Vector2 wayToLine(Vector2 point, Vector2 from, Vector2 to)
 {
     const Vector2 along = to - from, offset = point - from;
     const float length = flatDot(along, along);
     const float share = length == 0 ? 0 : std::clamp(flatDot(offset, along) / length, 0.0f, 1.0f);
-    return lengthOf(offset - along * share);
+    return offset - along * share;
+}
+
+float distanceToLine(Vector2 point, Vector2 from, Vector2 to)
+{
+    return lengthOf(wayToLine(point, from, to));
 }
 
 float distanceToPolygon(Vector2 point, const std::vector<Vector2>& points)
 {
-    float nearest = distanceToLine(point, points.back(), points.front());
+    float nearestSquare = std::numeric_limits<float>::max();
     bool inside = false;
     for (size_t i = 0, j = points.size() - 1; i < points.size(); j = i++) {
-        const Vector2 a = points[i], b = points[j];
-        nearest = std::min(nearest, distanceToLine(point, a, b));
+        const Vector2 a = points[i], b = points[j], way = wayToLine(point, a, b);
+        nearestSquare = std::min(nearestSquare, flatDot(way, way));
         if ((a.y > point.y) != (b.y > point.y) && point.x < (b.x - a.x) * (point.y - a.y) / (b.y - a.y) + a.x)
             inside = !inside;
     }
+    const float nearest = std::sqrt(nearestSquare);
     return inside ? -nearest : nearest;
 }
 }
@@ -101,15 +113,28 @@ Shape Shape::polygon(std::vector<Vector2> points, float cornerRadius)
         [points = std::move(points), cornerRadius](Vector2 p) { return distanceToPolygon(p, points) - cornerRadius; }};
 }
 
+// All edges of a star mirror each other, so a point is as far from it as its mirrored image is from the first edge.
 Shape Shape::star(Vector2 centre, float outerRadius, float innerRadius, int points, float cornerRadius)
 {
-    std::vector<Vector2> corners;
+    std::vector<Vector2> corners, toTips;
     for (int i = 0; i < 2 * points; ++i) {
         const float angle = radians(180 * static_cast<float>(i) / static_cast<float>(points));
-        const float radius = (i % 2 ? innerRadius : outerRadius) - cornerRadius;
-        corners.push_back(centre + Vector2{std::sin(angle) * radius, std::cos(angle) * radius});
+        const Vector2 direction{std::sin(angle), std::cos(angle)};
+        corners.push_back(direction * ((i % 2 ? innerRadius : outerRadius) - cornerRadius));
+        if (i % 2 == 0) toTips.push_back(direction);
     }
-    return polygon(std::move(corners), cornerRadius);
+    const Vector2 tip = corners[0], notch = corners[1];
+    const Rect around = widened(boxAround(corners), cornerRadius);
+    return {{around.x + centre.x, around.y + centre.y, around.width, around.height},
+        [=, toTips = std::move(toTips)](Vector2 p) {
+            const Vector2 way = p - centre;
+            Vector2 mirrored{0, -1};
+            for (const Vector2 toTip : toTips)
+                if (const float along = flatDot(way, toTip); along > mirrored.y)
+                    mirrored = {std::abs(flatCross(way, toTip)), along};
+            const float distance = distanceToLine(mirrored, tip, notch);
+            return (flatCross(notch - tip, mirrored - tip) < 0 ? -distance : distance) - cornerRadius;
+        }};
 }
 
 Shape Shape::ring(Vector2 centre, float radius, float width)

@@ -215,8 +215,9 @@ void TextureStore::makeRoom()
     for (const Picture* picture : pictures)
         for (const auto& kept : picture->kept) ages.push_back(kept.lastFrame);
     std::ranges::sort(ages);
-    // A quarter of the textures, but none that is on the screen.
-    const uint32_t oldest = std::min(ages[ages.size() / 4], textures().frame - 2);
+    // A few at a time, or a pop-up that opens again after a second would have to be painted anew. None that is on the
+    // screen goes.
+    const uint32_t oldest = std::min(ages[ages.size() / 16], textures().frame - 2);
     for (Picture* picture : pictures)
         for (size_t i = picture->kept.size(); i-- > 0;)
             if (picture->kept[i].lastFrame <= oldest) drop(*picture, i);
