@@ -1,5 +1,6 @@
 #include "backend/config/remote_config.h"
 #include "backend/connected_test.h"
+#include "backend/player/gathered_actions.h"
 #include "backend/player/merge_api.h"
 #include "data/storage/crypto.h"
 #include "economy/records/currency_actions.h"
@@ -67,6 +68,17 @@ TEST_F(Backend, ManyChangesInAFrameAreAnnouncedOnce)
     EXPECT_EQ(announced, 0);
     step(2);
     EXPECT_EQ(announced, 1);
+
+    {
+        const GatheredActions rewards;
+        for (int i = 0; i < 2; ++i) addCoins(1, PendingActionMode::SaveAndNotifyImmediately);
+    }
+    EXPECT_EQ(player()->coreData->coins, 112);
+    EXPECT_EQ(announced, 1);
+    addCoins(1, PendingActionMode::SaveAndNotifyImmediately);
+    EXPECT_EQ(announced, 2);
+    step(2);
+    EXPECT_EQ(announced, 2);
 }
 
 TEST_F(Backend, APauseSendsWhatWaits)

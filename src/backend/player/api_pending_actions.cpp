@@ -2,6 +2,7 @@
 
 #include "backend/client/api_v2.h"
 #include "backend/player/api.h"
+#include "backend/player/gathered_actions.h"
 #include "backend/player/pending_actions_player_holder.h"
 #include "data/loading/loading_task_v2.h"
 #include "runtime/app/each_second.h"
@@ -47,7 +48,8 @@ bool ApiPendingActions::isLoaded()
 void ApiPendingActions::addAction(const Own<PendingAction>& action, PendingActionMode mode)
 {
     action->actionTime = BackendTime::BackendNow();
-    pending->last_player->addAction(action, mode);
+    pending->last_player->addAction(
+        action, GatheredActions::areGathered() ? PendingActionMode::SaveAndNotifyLater : mode);
     sendToServerLater();
 }
 

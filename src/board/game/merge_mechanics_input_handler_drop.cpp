@@ -1,5 +1,6 @@
 #include "board/game/merge_mechanics_input_handler.h"
 
+#include "backend/player/gathered_actions.h"
 #include "board/game/content_of.h"
 #include "board/game/merge_game_runner.h"
 #include "board/game/merge_mechanics.h"
@@ -162,7 +163,10 @@ void MergeMechanicsInputHandler::merge(
     if (count >= MergeMechanics::SECOND_MERGE_DIVISOR)
         animationsLogic().showMergeBonusAnimation(newContents.front(), Translation::_(_("Merge 5 BONUS!")), 0);
 
-    gameRunner->triggerFeatureOnNewContentCreated(source, newContents, RefererCategory::CreateItemOnBoard);
+    {
+        const GatheredActions rewards; // They are saved and announced together with the board.
+        gameRunner->triggerFeatureOnNewContentCreated(source, newContents, RefererCategory::CreateItemOnBoard);
+    }
     mechanics.makeCellSelected(drop.toCell);
     mechanics.checkForShapeShift(newContents);
     gameRunner->triggerFeatureChangeItemPhase(ItemPhaseType::ItemMerged, drop.toCell);

@@ -55,19 +55,23 @@ void AnalyticsLog::send(const std::string& service, const std::string& event, co
         fmt::format("{}  {}: {}", TimeUtilsMS::getDateAndTimeString(Clock::utcMilliseconds()), service, event);
     for (const auto& [name, value] : values)
         line.append("  ").append(name).append("=").append(shown(name, textOf(value)));
-    file << oneLine(std::move(line)) << '\n';
-    flushSoon();
+    lines.append(oneLine(std::move(line))).push_back('\n');
+    writeSoon();
 }
 
 // One move of the player makes a dozen lines, which share a single write.
-void AnalyticsLog::flushSoon()
+void AnalyticsLog::writeSoon()
 {
-    if (std::exchange(isFlushDue, true)) return;
+    if (std::exchange(isWriteDue, true)) return;
     MainThread::post([self = Ref(this)] {
-        if (!self) return;
-        self->isFlushDue = false;
-        self->file.flush();
+        if (self) self->write();
     });
+}
+
+void AnalyticsLog::write()
+{
+    isWriteDue = false;
+    file << std::exchange(lines, {}) << std::flush;
 }
 
 std::string AnalyticsLog::shown(std::string_view key, std::string value)

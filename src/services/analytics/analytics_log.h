@@ -14,6 +14,7 @@ public:
     static void start(); // at the start of a run, once the data folder is chosen
 
     explicit AnalyticsLog(const std::string& path);
+    ~AnalyticsLog() override { write(); }
     void send(const std::string& service, const std::string& event, const AnalyticsValues& values) override;
 
     // What a log may show of a value: of ids, keys and tokens the last characters, of names nothing.
@@ -22,10 +23,12 @@ public:
     static std::string shown(const StatisticsParameters* parameters); // "NONE" without any
 
 private:
-    void flushSoon();
+    void writeSoon();
+    void write();
 
     std::ofstream file;
-    bool isFlushDue = false;
+    std::string lines; // Those that wait for the next write.
+    bool isWriteDue = false;
 };
 
 }

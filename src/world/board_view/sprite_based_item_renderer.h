@@ -51,9 +51,10 @@ public:
         if (!itemWidget) return;
         applySize(mode);
         if (const auto picture = sprite()) itemWidget->setSprite(picture);
+        static const std::string typeName = readableName(typeid(T));
         const ItemRef item = mergeItem();
         itemWidget->object()->setName(
-            readableName(typeid(T)) + (item ? '-' + item->groupId + '-' + std::to_string(item->level) : "--"));
+            typeName + (item ? '-' + item->groupId + '-' + std::to_string(item->level) : "--"));
     }
 
     void updateSize(RenderSelfMode mode) override
