@@ -4,6 +4,7 @@
 #include "engine/device/device_info.h"
 #include "engine/draw/window.h"
 #include "engine/files/files.h"
+#include "engine/net/http.h"
 #include "engine/ui/label.h"
 #include "kit/screen_flaws.h"
 
@@ -90,6 +91,11 @@ void GameTest::beginRun()
 {
     FrameLoop::endRun();
     if (!Files::usePersistentFolder(folder.path)) throw std::runtime_error("No place for the test's files");
+    Http::useInstead([this](HttpRequest request) {
+        const auto answer = Http::send(std::move(request));
+        later(0); // The backend has threads of its own. Requests of one frame would reach it in any order.
+        return answer;
+    });
     if (const char* width = std::getenv("TEST_SCREEN_WIDTH")) Screen::setSize(std::stoi(width), Screen::height());
     if (const char* language = std::getenv("TEST_LANGUAGE")) DeviceInfo::current().language = language;
 }

@@ -9,7 +9,6 @@
 #include "data/storage/key_value.h"
 #include "data/storage/key_value_reader.h"
 #include "engine/device/store.h"
-#include "engine/net/http.h"
 #include "engine/ui/panel.h"
 #include "kit/finished_tasks.h"
 #include "kit/no_battle_pass.h"
@@ -120,11 +119,6 @@ void PlayTest::launch()
     PendingActions_PlayerHolder::onQueued().subscribe(GlobalSubjectContext::Instance(),
         [this](Own<PendingActionParcel> parcel) { actions.push_back(readable(*parcel)); });
     GameConfig::useBackend(backend.url());
-    Http::useInstead([this](HttpRequest request) {
-        const auto answer = Http::send(std::move(request));
-        later(0); // The backend has threads of its own. Requests of one frame would reach it in any order.
-        return answer;
-    });
     if (withDesk) useDeskServices();
     if (!Store::current().sold) StoreReports::sendTo(backend.local());
     startGame();
