@@ -57,7 +57,7 @@ void addObjectiveReward(DailyObjectivesTaskPiece& piece, Place place)
 Ref<CandyButton> addSkipButton(const Place& place)
 {
     const auto button = place.button(_("Skip"), {.color = Palette::blue, .size = 34});
-    button->label->anchors.right.offset = -112;
+    button->label->anchors.right.offset = -122;
     Place price = Place::within(button->label->object()->parent()->component<Widget>()).right(114);
     price.right(16);
     price.left(50).picture(priceSign(Glyphs::crystals));

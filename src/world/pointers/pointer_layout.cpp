@@ -92,7 +92,7 @@ PointerLayout::PriceButton PointerLayout::priceButton(
     Place face = place.inset(14, 2);
     face.bottom(BUTTON_FOOT);
     const auto price = face.right(52, 4).label("0", {32, CandyLabel::LabelColor::SceneLabelColor, TextAlign::Left});
-    const auto energyIcon = face.right(36).middle(50, 50).picture(Icons::of(Icon::Energy));
+    const auto energyIcon = face.right(36, 7).middle(50, 50).picture(Icons::of(Icon::Energy));
     face.area.x -= place.area.centre().x; // The caption counts from the middle of the button.
     face.area.y -= place.area.centre().y;
     main->label->fit(face.area);
