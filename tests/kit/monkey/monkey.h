@@ -10,8 +10,8 @@
 
 namespace quarrytide {
 
-// Does at random whatever a player, the clock and the network can do to the game, and checks that it stays sound. A
-// seed plays the same game again, frame by frame. What it finds is thrown, together with its last actions.
+// Does at random whatever a player, the clock and the network can do to the game, and checks that it stays sound.
+// Nearly every seed plays the same game again, frame by frame. What it finds is thrown, together with its last actions.
 class Monkey {
 public:
     Monkey(BoardTest& game, unsigned seed);
