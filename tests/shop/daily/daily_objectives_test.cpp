@@ -235,7 +235,8 @@ TEST_F(DailyObjectives, ListWhatCanBeClaimedFirstAndPayItOnce)
     screenshot("list");
 
     const auto events = ReportedEvents::listen();
-    tap(piece(spend7Crystals)->buttonClaim->object());
+    const Vector2 hand = Spot(piece(spend7Crystals)->buttonClaim->object()).point;
+    doubleTap(hand); // The next row, which offers to skip its task, moves up in between.
     piece(spend7Crystals)->buttonClaim->onClick();
     EXPECT_EQ(crystals(), 30);
     EXPECT_THAT(events->lines,
