@@ -9,7 +9,10 @@
 #include "engine/ui/sprite.h"
 #include "features/population/i_population_controller.h"
 #include "kit/board_test.h"
+#include "shell/tween/tweenable.h"
 #include "world/art/island/backdrop.h"
+#include "world/board_view/cell_content_renderer.h"
+#include "world/board_view/cell_content_widget.h"
 #include "world/board_view/cloud_info_widget.h"
 #include "world/board_view/cloud_item.h"
 #include "world/board_view/cloud_widget.h"
@@ -146,6 +149,22 @@ TEST_F(Fog, TheButtonSpendsInhabitantsPaysExperienceAndLiftsTheFog)
     playOn();
     EXPECT_EQ(contentAt({4, 7})->id, uncovered);
     EXPECT_FALSE(isHeavy(2) || find(sign(2)) || partOf("Cloud_" + zone(2), "Cloud"));
+}
+
+TEST_F(Fog, WhatShowsThroughLightFogStaysInSightWhileItLifts)
+{
+    level = 2;
+    population = 1;
+    play();
+    wait(3);
+    const auto item = runner().getCellContentRenderer(contentAt({0, 7}))->widget;
+    tapOnBoard(partOf(2, "OpenButton"));
+    for (int frame = 0; frame < 200; ++frame) {
+        wait(1 / 60.0);
+        ASSERT_GT(item->tweenNode->getScale().x, 0) << "It blinks in frame " << frame;
+        ASSERT_TRUE(item->contentNode->object()->active()) << "It is hidden in frame " << frame;
+    }
+    EXPECT_TRUE(runner().cloudsLogic->isZoneCleared(zone(2)) && !fogOf(2));
 }
 
 TEST_F(Fog, AZoneThatIsNotReadyStaysShutAndPaysNothing)

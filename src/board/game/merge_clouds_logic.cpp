@@ -22,6 +22,7 @@
 #include "tutorials/framework/tutorial_manager.h"
 #include "world/board_view/basic_animation_assets.h"
 #include "world/board_view/cell_content_renderer.h"
+#include "world/board_view/cell_content_widget.h"
 #include "world/board_view/cloud_renderer.h"
 #include "world/board_view/fog_destruction_pointer.h"
 #include "world/board_view/i_merge_item_renderer.h"
@@ -290,16 +291,18 @@ void MergeCloudsLogic::showItemsUnderCloud(const std::vector<MergePoint>& blocke
     }
 }
 
+// Items show through a ready zone's light fog already. They don't appear once more when it lifts: they would blink.
 void MergeCloudsLogic::showItemUnderCloud(const Own<MergeCell>& cell, CellContentRenderer& view)
 {
     const MergePoint point = cell->coordinates;
+    const bool wasSeen = view.widget->contentNode->object()->activeSelf();
     view.changeZDepth(ZDepth::ItemsNormal, point);
     view.changeShader(mergeRules().isBlockedContent(cell) ? EffectType::GrayScale : EffectType::Normal);
     gameRunner->triggerFeatureInitCell(cell);
     view.updateContentRenderer(cell);
     view.attachToInitialPoint(point);
     if (view.activeCellItemOverlay) view.activeCellItemOverlay->playAnimationLater(0, MergeItemAnimationType::ShowItem);
-    view.showAppearAnimation(point, UNCOVERED_ITEM_APPEAR_SECONDS);
+    if (!wasSeen) view.showAppearAnimation(point, UNCOVERED_ITEM_APPEAR_SECONDS);
     animationsLogic().playAllIdleAnimations(cell->content());
 }
 
