@@ -34,7 +34,6 @@ void ContentOverviewPopUp::layOut(Ref<SceneObject> root)
     const ListParts list = contents.list();
     popUp->uiScrollView = list.view;
     popUp->table = list.table;
-    popUp->table->columns = 4;
     popUp->table->padding = {4, 4};
 }
 

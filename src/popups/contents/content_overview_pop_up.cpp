@@ -4,6 +4,7 @@
 #include "engine/ui/scroll_view.h"
 #include "engine/ui/table.h"
 #include "popups/item_help/tile_item_viewer.h"
+#include "popups/pieces/card_page.h"
 #include "popups/pieces/required_item.h"
 #include "shell/widgets/candy_button.h"
 #include "world/composition/world_icon_storage.h"
@@ -40,10 +41,7 @@ void ContentOverviewPopUp::initInnerPart(const std::vector<const MergeItem*>& it
 
     table->object()->destroyChildren();
     RequiredItem::InstantiateItems(table->object(), items, orderStatus);
-    table->reposition();
-    uiScrollView->dragColliders(table->object());
-    uiScrollView->contentPivot = uiScrollView->shouldMove() ? Pivot::Top : Pivot::Center;
-    uiScrollView->reset();
+    CardPage{{uiScrollView, table}, 4, 1, 1.7f}.arrange();
 }
 
 void ContentOverviewPopUp::setSprite(const Own<Picture>& sprite)

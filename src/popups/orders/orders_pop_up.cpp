@@ -18,6 +18,7 @@
 #include "features/work/item_timer.h"
 #include "popups/item_help/how_to_get_item_pop_up.h"
 #include "popups/item_help/how_to_get_item_route.h"
+#include "popups/pieces/card_page.h"
 #include "popups/pieces/hero_item.h"
 #include "popups/pieces/ingredient_item.h"
 #include "popups/pieces/required_item.h"
@@ -275,11 +276,8 @@ void OrdersPopUp::updateIngredientsRows()
             ->init(ingredient, OrderStatus::WithQuantity, {});
     emptyStockNote->setActive(stock.empty());
 
-    ingredientTable->reposition();
-    ingredientScrollView->dragColliders(ingredientTable->object());
     ingredientScrollView->automaticBounds = true;
-    ingredientScrollView->contentPivot = ingredientScrollView->shouldMove() ? Pivot::Top : Pivot::Center;
-    ingredientScrollView->reset();
+    CardPage{{ingredientScrollView, ingredientTable}, 4, 1.45f, 2.2f}.arrange();
     const Rect rows = ingredientScrollView->bounds();
     const float bottom = rows.y * minBoundFraction;
     ingredientScrollView->setBounds({rows.x, bottom, rows.width, rows.y + rows.height - bottom});

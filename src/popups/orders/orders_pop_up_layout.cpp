@@ -206,9 +206,7 @@ private:
     Ref<SceneObject> addStockPage(const Place& page) const
     {
         const ListParts list = page.inset(12, 14).list();
-        list.table->columns = 4;
         list.table->padding = {14, 8};
-        list.table->object()->setLocalScale({1.45f, 1.45f, 1});
         popUp.ingredientTable = list.table;
         popUp.ingredientScrollView = list.view;
         popUp.ingredientScrollView->panel()->clipSoftness = {0, 8};
