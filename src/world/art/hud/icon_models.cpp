@@ -1,6 +1,7 @@
 #include "world/art/hud/icon_models.h"
 
 #include "world/art/families/families.h"
+#include "world/art/kit/body_parts.h"
 #include "world/art/kit/doll.h"
 #include "world/art/kit/nature.h"
 #include "world/art/kit/props.h"
@@ -58,10 +59,19 @@ void people(Model& m)
     m.placed({14, -6, 14}, 1, 42, [&] { Doll{.coat = Tint::red, .hair = 0x9a5428}.buildBust(m); });
 }
 
+// He wears a vest with light stripes over a blue shirt, and ends flat at the chest: pop-ups show him large.
 void worker(Model& m)
 {
+    const Doll doll{.coat = Tint::orange, .girth = 1.15f};
     m.placed({}, 1, 40, [&] {
-        Doll{.coat = Tint::orange}.buildBust(m);
+        m.clipped({0, 32, 0}, {0, -1, 0}, [&] {
+            m.mirrored([&] { m.limb({13, 47, 0}, {23, 34, 1}, 7.6f, {0x58a8e8}); });
+            doll.buildTorso(m);
+            m.band(35, 39, 0xf4f8c8);
+            m.paint(withMirrorImage(Shape::line({11, 38}, {9, 56}, 3.4f)), 0xf4f8c8);
+        });
+        doll.buildHead(m);
+        Doll::onHead(m, [&] { doll.shortHair(m), doll.fringe(m, -7); });
         Doll::wearing(m, [&] { hardHat(m); });
     });
 }
