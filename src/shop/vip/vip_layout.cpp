@@ -20,17 +20,17 @@ namespace {
 void addPerk(const Place& place, Icon icon, int amount, const LayoutText& text)
 {
     Place tile = Place::within(place.picture(StockArt::plate(0xecdcfa))).inset(14, 10);
-    tile.bottom(tile.area.height * 0.3f).label(text, {.size = place.area.height * 0.19f});
+    tile.bottom(tile.area.height * 0.3f).label(text, {.size = std::max(21.0f, place.area.height * 0.19f)});
     Place gain = tile.middle(std::min(tile.area.width, tile.area.height * 2.3f), tile.area.height);
     gain.left(gain.area.height, 8).picture(Icons::of(icon));
     gain.label('+' + std::to_string(amount),
         {place.area.height * 0.36f, CandyLabel::LabelColor::SceneLabelColor, TextAlign::Left});
 }
 
-void addPerks(const Place& place)
+void addPerks(const Place& energy, const Place& worker)
 {
-    addPerk(place.column(0, 2, 16), Icon::Energy, VipManagerLogic::EXTRA_ENERGY, _("Maximum energy"));
-    addPerk(place.column(1, 2, 16), Icon::Worker, VipManagerLogic::EXTRA_WORKERS, _("Extra worker"));
+    addPerk(energy, Icon::Energy, VipManagerLogic::EXTRA_ENERGY, _("Maximum energy"));
+    addPerk(worker, Icon::Worker, VipManagerLogic::EXTRA_WORKERS, _("Extra worker"));
 }
 
 }
@@ -64,7 +64,8 @@ void VipOfferPopUp::layOut(Ref<SceneObject> root)
     column.area.height = frame.stage.area.height;
     frame.pitch = column.top(56, 12);
     frame.addPitch(_("VIPs get more, on every island!"));
-    addPerks(column.top(204, 16));
+    const Place perks = column.top(204, 16);
+    addPerks(perks.column(0, 2, 16), perks.column(1, 2, 16));
     frame.countdown = column.top(60, 10);
     popUp->offerTimer = frame.addCountdown(_("Offer ends in"));
 
@@ -86,7 +87,8 @@ void VipDurationViewPopUp::layOut(Ref<SceneObject> root)
     const auto popUp = root->addComponent<VipDurationViewPopUp>();
     frame.addStage(SaleBackgroundState::PurpleScene, SaleArt::vip());
     frame.addPitch(_("VIPs get more, on every island!"));
-    addPerks(frame.goods.middle(frame.goods.area.width, 220));
+    const Place perks = frame.goods.middle(frame.goods.area.width, 220);
+    addPerks(perks.column(0, 2, 16), perks.column(1, 2, 16));
     popUp->timer = frame.addCountdown(_("Ends in"));
     frame.button.middle(360, 120).button(_("Continue"))->object()->addComponent<SaleCloseButton>();
 }
@@ -102,8 +104,9 @@ void VipOfferRowPiece::layOut(Ref<SceneObject> root)
     const Place buttons = inside.bottom(152, 4);
     row->buyButton7Days = VipBuyButton::addTo(buttons.column(0, 2, 16), "Week");
     row->buyButton1Month = VipBuyButton::addTo(buttons.column(1, 2, 16), "Month");
-    addPerks(inside.bottom(104, 2));
-    inside.inset(0, -8).picture(SaleArt::vip());
+    const Place perks = inside.right(226, 4);
+    addPerks(perks.row(0, 2, 8), perks.row(1, 2, 8));
+    inside.inset(-14, -8).picture(SaleArt::vip());
 }
 
 }
