@@ -10,6 +10,8 @@
 #include "world/art/hud/shop_art.h"
 #include "world/pointers/centered_timer.h"
 
+#include <algorithm>
+
 namespace quarrytide {
 
 namespace {
@@ -24,14 +26,17 @@ Ref<CenteredTimer> addCardCountdown(const OfferCard& card)
     return CenteredTimer::addTo(face.middle(190, 48));
 }
 
-// The window is laid out for four cards. With fewer it gives up the room of one.
+// The window is laid out for four cards. With fewer it gives up their room, down to that of two.
 void narrowForFewCards(const PopUpFrame& frame, const Ref<Sprite>& shelf, const Ref<EnergyPurchasesPopUp>& popUp)
 {
     const auto close = frame.closeButton->object();
     const auto paper = frame.background;
+    const auto ribbon = frame.title->object()->parent();
     const auto resize = [=, paperWidth = paper->width, shelfWidth = shelf->width, corner = close->localPosition()] {
-        const bool hasFew = popUp->instantiatedOffers.size() <= EnergyPurchasesPopUp::COUNT_FOR_CENTERED_ALIGN;
-        const int spare = hasFew ? energyCardStep : 0;
+        const int cards = std::clamp(static_cast<int>(popUp->instantiatedOffers.size()), 2, 4);
+        const int spare = (4 - cards) * energyCardStep;
+        const float ribbonScale = cards == 2 ? 0.72f : 1; // The narrowest paper is narrower than the ribbon.
+        ribbon->setLocalScale({ribbonScale, ribbonScale, 1});
         paper->width = paperWidth - spare;
         shelf->width = shelfWidth - spare;
         close->setLocalPosition(corner - Vector3{static_cast<float>(spare) / 2, 0, 0});

@@ -147,7 +147,7 @@ void MarketPopUp::onClickedTab(ItemsTabs tab)
     tabsLayout->setState(tab);
     instantiateOffersForTab(itemsGrid->object(), tab);
     for (const auto& row : instantiatedOffers) row->setupSprite();
-    OfferCard::arrange({uiScrollView, itemsGrid});
+    OfferCard::arrangeShelf({uiScrollView, itemsGrid});
     checkAttention();
 }
 

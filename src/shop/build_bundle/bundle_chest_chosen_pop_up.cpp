@@ -1,9 +1,9 @@
 #include "shop/build_bundle/bundle_chest_chosen_pop_up.h"
 
 #include "board/game/merge_game_runner.h"
-#include "shell/layouts/place.h"
 #include "shop/build_bundle/build_bundle_one_chest_row.h"
 #include "shop/build_bundle/bundle_chest_chosen_pop_up_route.h"
+#include "shop/market/offer_card.h"
 
 namespace quarrytide {
 
@@ -54,7 +54,7 @@ void BundleChestChosenPopUp::initChestsForChoose()
         chestsForChoose.push_back(row);
     }
     slotAt(selectedSlotIndex).markOwnRow(chestsForChoose);
-    ListParts{chestsScrollView, chestsTable}.refresh();
+    OfferCard::arrangeShelf({chestsScrollView, chestsTable});
 }
 
 // ---- Taps -----------------------------------------------------------------------------------------------------------

@@ -65,7 +65,7 @@ void CrystalsMarketPopUp::setupOffers()
         CrystalsRowPiece::instantiateOffers(offerPiece, getOffers(), itemsGrid->object(), connectedRoute);
     instantiatedOffers.insert(instantiatedOffers.end(), packs.begin(), packs.end());
     for (const auto& row : instantiatedOffers) row->setupSprite();
-    OfferCard::arrange({uiScrollView, itemsGrid});
+    OfferCard::arrangeShelf({uiScrollView, itemsGrid});
 }
 
 void CrystalsMarketPopUp::TrySetupVip()

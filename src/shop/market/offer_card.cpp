@@ -10,6 +10,8 @@
 namespace quarrytide {
 
 namespace {
+constexpr float shelfPadding = 6; // on each side of a card
+
 Ref<CandyLabel> addCardAmount(const Place& place)
 {
     const auto amount = place.label("", {.size = 46, .color = CandyLabel::LabelColor::SceneLabelColor});
@@ -44,7 +46,7 @@ ListParts OfferCard::addShelf(const Place& place)
     place.picture(ShopArt::shelf());
     const ListParts strip = place.inset(10, 4).strip();
     strip.view->panel()->clipSoftness = {6, 0};
-    strip.table->padding = {6, 0};
+    strip.table->padding = {shelfPadding, 0};
     return strip;
 }
 
@@ -53,6 +55,16 @@ void OfferCard::arrange(const ListParts& strip)
     strip.table->reposition();
     strip.view->contentPivot = strip.view->shouldMove() ? Pivot::Left : Pivot::Center;
     strip.refresh();
+}
+
+void OfferCard::arrangeShelf(const ListParts& shelf)
+{
+    const auto cards = shelf.table->object();
+    float room = shelf.view->panel()->rect().width;
+    for (const auto& card : cards->children()) room -= boundsOfWidgets(*card, *cards).width;
+    const auto gaps = static_cast<float>(cards->children().size() + 1);
+    shelf.table->padding.x = std::max(shelfPadding, room / gaps / 2);
+    arrange(shelf);
 }
 
 Ref<CurrencyPrizesViewer> OfferCard::addFlightRow(const Place& place)

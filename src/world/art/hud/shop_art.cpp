@@ -7,6 +7,8 @@
 #include "world/art/families/families.h"
 #include "world/art/items/model_pictures.h"
 
+#include <algorithm>
+#include <cmath>
 #include <fmt/format.h>
 
 namespace quarrytide {
@@ -56,6 +58,20 @@ void paintShopTab(Painter& painter, bool selected)
         painter.stroke(body.grown(-3), {Color{1, 1, 1, 0.8f}, Color{1, 1, 1, 0}}, 2.5f);
         painter.stroke(body, Color::hex(shelfEdge), 3);
     });
+}
+
+// Upright boards, alternately lighter, with a groove between them.
+void paintBoards(Painter& painter)
+{
+    constexpr float boardWidth = 150;
+    const Vector2 size = painter.size();
+    const float width = size.x / std::max(1.0f, std::round(size.x / boardWidth));
+    bool isLight = false;
+    for (float x = 0; x < size.x - 1; x += width, isLight = !isLight) {
+        if (isLight) painter.fill(Shape::box({x, 0, width, size.y}), Color::hex(0xfff0c8, 0.13f));
+        painter.fill(Shape::box({x - 1.5f, 0, 3, size.y}), Color::hex(shelfEdge, 0.35f));
+        painter.fill(Shape::box({x + 1.5f, 0, 2, size.y}), Color::hex(0xfff0c8, 0.35f));
+    }
 }
 
 // ---- Heaps of goods -----------------------------------------------------------------------------------------------
@@ -139,6 +155,7 @@ Own<Picture> ShopArt::shelf()
     return shopFitting("shop shelf", {800, 500}, [](Painter& painter) {
         const Shape body = Shape::box(painter.box(), 28);
         painter.fill(body, {Color::hex(0xd2a468), Color::hex(shelfWood)});
+        painter.clip(body, [&] { paintBoards(painter); });
         painter.stroke(body, Color::hex(shelfEdge), 4);
     });
 }
