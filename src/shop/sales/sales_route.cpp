@@ -24,7 +24,6 @@ void SalesRoute::tryToStartConcreteSale(SaleType type, MiniRouteParams args)
     if (!as<ISaleScene>(scene)) return;
     const Own<Sale> sale = SaleManager::Instance().tryToStartSaleByType(type, args);
     if (!sale) return;
-    if (sale->info->getDuration() != 0) SaleManager::updateSaleButtons();
     if (const MiniRoute route = sale->info->getCustomRoute()) route(scene, args);
 }
 
