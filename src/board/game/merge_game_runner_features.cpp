@@ -11,7 +11,6 @@
 #include "board/tables/table_ids.h"
 #include "engine/core/enum_name.h"
 #include "engine/core/log.h"
-#include "runtime/subjects/subject_extensions.h"
 #include "tutorials/framework/tutorial_manager.h"
 #include "world/board_view/cell_content_renderer.h"
 
@@ -103,11 +102,12 @@ void MergeGameRunner::tryTriggerFeaturesInGameRoutesSecond()
         introduction.onFinished.subscribe(gameRunnerContext, launch);
 }
 
+// What a feature plans lasts as long as the board. A context for each call would stay behind after every move.
 void MergeGameRunner::triggerFeaturesInGameRoutes(InGameRoutesMoveType moveType)
 {
     for (const auto& logic : logicExtensions()) {
         try {
-            logic->triggerInGameRoutes(moveType, SubjectExtensions::createChildContext(gameRunnerContext));
+            logic->triggerInGameRoutes(moveType, gameRunnerContext);
         } catch (...) {
             logException("[Caught] Trigger Features In Game Routes: " + messageOf(std::current_exception()));
         }
