@@ -82,7 +82,7 @@ TEST_F(ReloadingWorld, LosesItsPopUpsAtOnceAndTheirFlowsGoOnWhenItIsGone)
         if (isClosing) only<InfoPopUp>()->hide();
 
         LoadGame::reloadGame();
-        EXPECT_EQ(static_cast<bool>(only<InfoPopUp>()), isClosing);
+        EXPECT_FALSE(only<InfoPopUp>());
         EXPECT_FALSE(finish(flow));
         EXPECT_FALSE(old);
         ASSERT_TRUE(waitForScene());
