@@ -1,5 +1,7 @@
 #include "app/store_reports.h"
 #include "backend/client/api_user_id.h"
+#include "backend/player/api_pending_actions.h"
+#include "economy/records/currency_actions.h"
 #include "shop/payments/payments_manager.h"
 #include "shop/purchase_test.h"
 
@@ -36,6 +38,12 @@ const Trouble troubles[] = {
     {"ThePlayerCancels", [](TestBackend&) { Store::current().refuses = PurchaseFailure::Cancelled; }, false},
     {"TheStoreIsLate", [](TestBackend&) { Store::current().answersAfter = 0.05; }},
     {"TheStoreAnswersTwice", [](TestBackend&) { Store::current().answersTwice = true; }},
+    {"TheActionsBeforeItAreLost",
+        [](TestBackend& backend) {
+            ApiPendingActions::addAction(make<AddCoinsAction>(1));
+            loseAnswers(backend, PurchaseTest::updateMe);
+        },
+        false},
     {"ThePaymentIsLost", [](TestBackend& backend) { loseAnswers(backend, PurchaseTest::createPayment); }, false},
     {"TheConfirmationIsLost", [](TestBackend& backend) { backend.fail(PurchaseTest::updateMe, FaultKind::Drop); }},
     {"TheRefreshIsLost", [](TestBackend& backend) { loseAnswers(backend, PurchaseTest::updateMe); }},

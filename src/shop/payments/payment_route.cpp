@@ -73,12 +73,18 @@ Task<bool> PaymentRoute::buy(Params params)
         logException(error);
     }
 
-    if (!_scene || !isLoggedIn()) co_return success;
+    if (!canGoOn()) co_return success;
     if (result.canceledNetworkError)
         co_await NoInternetPopUp::createWithCancel(_scene);
     else if (!success || params.showSuccessConfirmation)
         co_await showResultWindow(result, success);
     co_return success;
+}
+
+// A new log-in takes the record and the price list at once, and then the scene.
+bool PaymentRoute::canGoOn() const
+{
+    return _scene && isLoggedIn();
 }
 
 // Each attempt creates a payment of its own. The backend credits only one that the store has sold.
@@ -96,6 +102,7 @@ Task<PaymentResult> PaymentRoute::troubleshootAndRepeat(Params params)
     logInfo("[PaymentRoute] Purchase failed, trying to fix issue");
     const bool isFixed = co_await OnlineTroubleshoot::tryFixOnlineIssue();
     logInfo(std::string("[PaymentRoute] Troubleshooting finished isSuccess=") + (isFixed ? "True" : "False"));
+    if (!canGoOn()) co_return PaymentResult{.canceled = true, .product = params.product};
     co_return co_await tryPurchaseIteration(params);
 }
 

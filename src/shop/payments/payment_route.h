@@ -39,6 +39,7 @@ public:
     void startPaymentRoute(Params params, CallbackSuccess callback);
 
 private:
+    bool canGoOn() const;
     Task<PaymentResult> tryPurchaseIteration(Params params);
     Task<PaymentResult> troubleshootAndRepeat(Params params);
     Task<> finishPurchase(PaymentResult result, Own<InGameEventInfo> currentEvent);
