@@ -4,11 +4,11 @@
 #include "economy/rewards/crystals_manager.h"
 #include "economy/rewards/ensure_enough_crystals_route.h"
 #include "engine/core/waits.h"
-#include "runtime/app/each_second.h"
 #include "runtime/routes/routes_locker.h"
 #include "services/ads/rewarded_video_manager.h"
 #include "services/analytics/analytics_manager.h"
 #include "shell/widgets/candy_button.h"
+#include "shop/payments/held_counters.h"
 #include "shop/wheel/daily_bonus_manager.h"
 #include "shop/wheel/fortune_wheel_pop_up.h"
 #include "shop/wheel/wheel.h"
@@ -41,7 +41,6 @@ void FortuneWheelMainRoute::miniRoute(Ref<GameScene> scene, MiniRouteParams&)
 void FortuneWheelMainRoute::initButtons(Ref<FortuneWheelPopUp> opened)
 {
     popUp = opened;
-    EachSecond::Instance().signalOnPause.AddListener(this, &FortuneWheelMainRoute::giveReward);
     const auto spinForFree = [this] { forget(handleSpin(SpinCurrency::Free)); };
     popUp->fortuneWheel->signalOnWheelClick.AddListener(this, spinForFree);
     popUp->freeSpin->signalOnClick.AddListener(this, spinForFree);
@@ -81,34 +80,29 @@ Task<> FortuneWheelMainRoute::spinForCrystals()
     co_await handleSpin(SpinCurrency::Crystals);
 }
 
+// The prize is credited together with the price, so that nothing that ends the game while the wheel turns can lose it.
 Task<> FortuneWheelMainRoute::handleSpin(SpinCurrency currency)
 {
     if (!canSpin(currency)) co_return;
     DailyBonusManager& manager = DailyBonusManager::Instance();
     manager.refreshNextSector();
-    popUp->fortuneWheel->category = manager.nextSector;
+    const int sector = manager.nextSector;
+    popUp->fortuneWheel->category = sector;
     popUp->activateButtons(false);
-    turningFor = currency;
-    co_await popUp->startWheel();
-    if (!popUp || &manager != &DailyBonusManager::Instance()) co_return; // A new log-in has begun.
+    {
+        const HeldCounters counters(popUp->parentScene()); // They would tell the prize beforehand.
+        manager.giveNextReward(currency);
+        co_await popUp->startWheel();
+    }
+    if (!popUp) co_return;
 
-    giveReward();
-    popUp->showReward(manager.nextSector, currency == SpinCurrency::Crystals);
+    popUp->showReward(sector, currency == SpinCurrency::Crystals);
     popUp->isAnimationRunning = true;
     co_await delay(100);
     if (!popUp) co_return;
     popUp->activateButtons(true);
     popUp->fortuneWheel->setEnabled(true);
     popUp->isAnimationRunning = false;
-}
-
-// The price of a spin is gone before the wheel turns. A pause, which may be the end of the game, doesn't wait for it to
-// stop.
-void FortuneWheelMainRoute::giveReward()
-{
-    const auto currency = std::exchange(turningFor, std::nullopt);
-    DailyBonusManager& manager = DailyBonusManager::Instance();
-    if (currency && manager.hasSpins(*currency)) manager.giveNextReward(*currency); // Nobody has any during a log-in.
 }
 
 }

@@ -2,8 +2,6 @@
 
 #include "engine/core/task.h"
 
-#include <optional>
-
 namespace quarrytide {
 
 class FortuneWheelPopUp;
@@ -12,7 +10,7 @@ class MergeGameRunner;
 struct MiniRouteParams;
 enum class SpinCurrency;
 
-// The flow behind the fortune wheel: it takes the price of a spin, turns the wheel and pays the prize.
+// The flow behind the fortune wheel: it takes the price of a spin, pays the prize and turns the wheel to it.
 class FortuneWheelMainRoute final : public Object {
 public:
     static Task<> startRoute(Ref<MergeGameRunner> gameRunner); // It ends when the pop-up is gone.
@@ -24,10 +22,8 @@ private:
     Task<> spinForRv();
     Task<> spinForCrystals();
     Task<> handleSpin(SpinCurrency currency);
-    void giveReward();
 
     Ref<FortuneWheelPopUp> popUp;
-    std::optional<SpinCurrency> turningFor; // The spin whose reward isn't credited yet.
 };
 
 }

@@ -92,9 +92,10 @@ TEST_F(FortuneWheel, StopsOnWhatItPaysThroughAllSpinsOfADay)
             {popUp()->crystalsSpin, 20, 2, "double"}, {popUp()->videoSpin, 0, 1, "Spin the fortune wheel"}}) {
         EXPECT_TRUE(shows(spin.title));
         if (spin.price == 5) screenshot("paid");
-        const int before = holdings();
+        const int before = holdings(), crystalsLeft = crystals() - spin.price;
         doubleTap(spin.button->object());
         ASSERT_TRUE(waitUntil([] { return popUp()->isAnimationRunning; }, 60));
+        EXPECT_EQ(counter("Crystals"), std::to_string(crystalsLeft)) << "The HUD tells the prize beforehand";
         popUp()->hideInitiated(); // It refuses while the wheel turns.
         waitForPrize();
 
@@ -189,31 +190,36 @@ TEST_F(FortuneWheel, AFlingSpinsItAndASlowTurnDoesNot)
     EXPECT_TRUE(waitUntil([] { return !popUp(); }));
 }
 
-TEST_F(FortuneWheel, ANewLogInDuringASpinLeavesTheSpin)
-{
-    enterAt(5, 0);
-    open();
-    tap(popUp()->freeSpin->object());
-    wait(2);
-    logInAgain();
-    wait(10);
-    EXPECT_EQ(spins(), "1 free, 1 video, 4 crystals");
-}
-
-TEST_F(FortuneWheel, PaysAlsoWhenTheGameEndsBeforeItStops)
+TEST_F(FortuneWheel, PaysWhateverEndsTheGameBeforeItStops)
 {
     enterAt(5, 0);
     CrystalsManager::Instance().cheatAddCrystals(100);
     manager().spinMade(SpinCurrency::Free);
-    open();
-    tap(popUp()->crystalsSpin->object());
-    wait(2);
-    EXPECT_TRUE(popUp()->isAnimationRunning);
-    const int left = holdings();
-    restart();
-    enterWorld();
-    EXPECT_EQ(spins(), "0 free, 1 video, 3 crystals");
-    EXPECT_GT(holdings(), left);
+    const std::pair<const char*, std::function<void()>> ends[] = {
+        {"a quit",
+            [&] {
+                restart();
+                enterWorld();
+            }},
+        {"a kill",
+            [&] {
+                killGame();
+                enterWorld();
+            }},
+        {"a new log-in", [&] { logInAgain(); }},
+    };
+    for (const auto& [name, end] : ends) {
+        SCOPED_TRACE(name);
+        const int left = holdings() - manager().getSpinCostCrystals();
+        open();
+        tap(popUp()->crystalsSpin->object());
+        wait(2);
+        EXPECT_TRUE(popUp()->isAnimationRunning);
+        end();
+        wait(2);
+        EXPECT_GT(holdings(), left);
+    }
+    EXPECT_EQ(spins(), "0 free, 1 video, 1 crystals");
 }
 
 }
