@@ -76,18 +76,16 @@ void DailyVideoManager::show(const std::string& tableId)
         });
 }
 
-// An answer of the backend may replace the record during the flight, and bring the old count back until the save. So
-// the status is held, and the market's rows are drawn once more at the end.
+// The prize is credited before its flight, which a new log-in or a kill may cut short.
 Task<> DailyVideoManager::executeFinishAction(std::string tableId)
 {
     const auto status = dailyVideoStatus();
     const auto prize = DailyVideoRewards::getRewardsByIndex(status->currentVideoIndex, tableId);
     if (!prize) co_return;
     ++status->currentVideoIndex;
-    if (const auto market = MarketPopUp::activePopUp()) co_await market->showDailyVideoRowFlyAnimation(*prize);
     applyBenefitOnClient(*prize);
     saveOnBackend(status);
-    if (const auto market = MarketPopUp::activePopUp()) market->refreshInstantiatedOffers();
+    if (const auto market = MarketPopUp::activePopUp()) co_await market->showDailyVideoRowFlyAnimation(*prize);
 }
 
 void DailyVideoManager::applyBenefitOnClient(const TransactionBenefit& prize) const

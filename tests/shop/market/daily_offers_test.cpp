@@ -215,6 +215,19 @@ TEST_F(DailyVideos, PayFivePrizesADay)
     EXPECT_EQ(count(), "0/5");
 }
 
+TEST_F(DailyVideos, PayAlsoWhenTheGameEndsDuringTheFlight)
+{
+    enterAtLaunch(3, 3);
+    openMarket(ItemsTabs::Special);
+    tap(row(videoRow)->currentButton->object());
+    ASSERT_TRUE(waitUntil([] { return market()->animationStarted; }));
+    wait(0.3);
+    killGame();
+    enterWorld();
+    EXPECT_THAT(parcels(), ElementsAre(SizeIs(2)));
+    EXPECT_EQ(DailyVideoManager::Instance().getCurrentVideoIndex(), 1);
+}
+
 TEST_F(DailyVideos, PayWithoutTheMarketTooAndInEachWorldsEnergy)
 {
     enterAtLaunch(1, 3);
