@@ -25,8 +25,7 @@ void PiggyEventPopUp::init(Own<PiggyEventRoute> route)
     manager().initPrizes(*connectedRoute->gameRunner->getController<IElectorsController>());
 
     isLastChance = !manager().isPiggyEventActive();
-    canClose = !isLastChance; // Closing before the prizes are handed out would lose them.
-    if (isLastChance) manager().setLastChanceShowed();
+    canClose = !isLastChance; // The prizes are handed out first.
     stateLayout->setState(getCurrentMode());
 
     piggyEventBar->init(manager());
@@ -157,6 +156,7 @@ void PiggyEventPopUp::onPopUpFullyVisible()
 
 Task<> PiggyEventPopUp::showLastChance()
 {
+    manager().setLastChanceShowed();
     co_await tryToGetAPrize(manager().getDuePrizes());
     canClose = !isBought; // A buy-out closes the pop-up by itself.
 }

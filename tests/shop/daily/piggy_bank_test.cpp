@@ -259,6 +259,9 @@ TEST_F(PiggyBank, ItsLastChanceHandsOutThePrizesAndComesOnce)
 
     dragCell({0, 0}, {1, 0});
     ASSERT_TRUE(waitUntil([] { return static_cast<bool>(popUp()); }));
+    killGame(); // It has handed out nothing yet.
+    playOn();
+    ASSERT_TRUE(waitUntil([] { return static_cast<bool>(popUp()); }));
     popUp()->hideInitiated();
     wait(8);
     EXPECT_EQ(mode(), "LastChance");
