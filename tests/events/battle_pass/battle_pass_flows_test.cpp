@@ -269,6 +269,8 @@ TEST_F(PassFlows, TheEndWaitsForABuyoutThatNeedsTheShop)
     EXPECT_THAT(status().prizesGot, IsEmpty());
 
     buyCrystalsInShop();
+    takeStagePrize();
+    EXPECT_EQ(status().lastAdditionalReward, 1);
     ASSERT_TRUE(waitUntil([] { return status().prizesGot.size() == 2; }, 20));
     screenshot("ended");
     waitUntilGone<MainBattlePassPopUp>();
@@ -306,15 +308,18 @@ TEST_F(PassFlows, TimeThatRunsOutUnderThePlayersEyesEndsThePass)
     running(merge, 60, 0);
     enter();
     waitFor<MainBattlePassPopUp>();
+    passes().addProgress(40); // The second stage is reached behind the pop-up.
     later(96 * hour);
     close<BattlePassBuyoutOffer>();
     answerLastChance("Leave");
+    takeStagePrize();
+    EXPECT_EQ(status().lastAdditionalReward, 1);
     EXPECT_EQ(textOf("TimeLeft"), "Ended");
     tap(Vector2{10, 10});
     EXPECT_FALSE(mainPopUp()->hideStarted());
 
     waitUntilGone<MainBattlePassPopUp>();
-    EXPECT_THAT(parcelItems(), ElementsAre("tape-item:0"));
+    EXPECT_THAT(parcelItems(), ElementsAre("ingredient-chest:0", "ingredient-chest:0", "tape-item:0"));
     EXPECT_FALSE(status().isActive);
     EXPECT_FALSE(only<BattlePassButton>());
     EXPECT_THAT(passes().battlePassInfo()->finishedEvents, SizeIs(1));

@@ -4,6 +4,7 @@
 #include "data/translations/translation.h"
 #include "economy/rewards/currency_prizes_viewer.h"
 #include "engine/ui/table.h"
+#include "events/battle_pass/battle_pass_gift_route.h"
 #include "events/battle_pass/battle_pass_manager.h"
 #include "events/battle_pass/i_battle_pass_event.h"
 #include "events/battle_pass/screens/battle_pass_buyout_offer.h"
@@ -218,6 +219,7 @@ Task<> MainBattlePassPopUp::showEndAnimation()
     co_await ticketOffer;
     co_await royalPurchase;
     if (exists()) co_await makeLastOffer();
+    if (exists()) co_await giveAdditionalRewards();
 
     for (const auto& stage : instantiatedStages) {
         if (!stage || !stage->canBeClaimed()) continue;
@@ -234,6 +236,13 @@ Task<> MainBattlePassPopUp::makeLastOffer()
 {
     if (!manager->isBattlePassDone()) return buyoutNextStage();
     return manager->isRoyalActive() ? finishedTask() : openAboutTicket();
+}
+
+// The pass stops with this pop-up, and a stage may have been reached since it opened, or have just been bought.
+Task<> MainBattlePassPopUp::giveAdditionalRewards()
+{
+    if (currentParams.bpEvent->additionalRewardAvailable())
+        co_await BattlePassGiftRoute::giveAdditionalPrize(currentParams.bpEvent, currentParams.gameRunner);
 }
 
 }

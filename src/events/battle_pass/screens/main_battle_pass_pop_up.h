@@ -89,6 +89,7 @@ private:
     void onEventEnded();
     Task<> showEndAnimation();
     Task<> makeLastOffer();
+    Task<> giveAdditionalRewards();
 
     float initialScrollX = 0;
     bool canBeClosed = true;
