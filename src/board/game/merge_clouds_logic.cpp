@@ -15,6 +15,7 @@
 #include "economy/experience/i_experience_lock_controller.h"
 #include "economy/records/player_experience_lock.h"
 #include "engine/input/collider.h"
+#include "engine/ui/widget.h"
 #include "popups/islands/extra_islands_route.h"
 #include "shell/scenes/game_scene.h"
 #include "shell/tools/sound_manager.h"

@@ -4,6 +4,7 @@
 #include "backend/player/api.h"
 #include "backend/player/api_pending_actions.h"
 #include "backend/player/merge_api.h"
+#include "board/game/merge_game_runner.h"
 #include "board/rules/table_event_manager.h"
 #include "board/tables/i_merge_table_controller.h"
 #include "economy/rewards/transaction_benefit_processor.h"
