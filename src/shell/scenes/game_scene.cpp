@@ -1,7 +1,6 @@
 #include "shell/scenes/game_scene.h"
 
 #include "engine/core/clock.h"
-#include "engine/scene/scene_tree.h"
 #include "engine/scene/scenes.h"
 #include "engine/ui/panel.h"
 #include "runtime/subjects/subject_extensions.h"
@@ -281,12 +280,10 @@ void GameScene::unregisterPopUp(PopUp& popUp)
     std::erase(_children, popUp.object());
 }
 
-// A pop-up that is closing has left the list, but acts once more when it is gone.
 void GameScene::destroyPopUps()
 {
-    _children.clear();
-    for (const auto& popUp : SceneTree::componentsInScenes<PopUp>(/* alsoInactive */ true))
-        if (popUp && popUp->parentScene() == Ref(this)) popUp->object()->destroyNow();
+    for (const auto& popUp : std::exchange(_children, {}))
+        if (popUp) popUp->destroyNow();
 }
 
 // ---- Toasts and the busy sign -------------------------------------------------------------------------------------

@@ -192,7 +192,6 @@ void PopUp::hideInitiated()
 void PopUp::hide()
 {
     if (std::exchange(_hide_started, true)) return;
-    if (_parent_scene) _parent_scene->unregisterPopUp(*this);
     if (blackOverlay) blackOverlay->hide();
     if (popUpBackground) popUpBackground->hide();
     if (popUpHolder)
@@ -212,8 +211,10 @@ void PopUp::finishHiding()
         object()->destroyNow();
 }
 
+// Only now does the scene forget the pop-up. While it still slides out, it must go down with the scene.
 void PopUp::destroyed()
 {
+    if (_parent_scene) _parent_scene->unregisterPopUp(*this);
     if (!isOtherPopUpOpen && _parent_scene) _parent_scene->isPopUpOpen.setValue(false);
     _parent_scene = nullptr;
     if (std::exchange(isSnapshotCreated, false)) --openings->withSnapshots;
