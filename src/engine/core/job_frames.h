@@ -2,7 +2,8 @@
 
 namespace quarrytide::frame_steps {
 
-// Each frame begins with it, ahead of everything that could begin a job. The results of such jobs come in a later one.
-void startJobs();
+// Counts the frame. It comes first in each, ahead of everything that could begin a job, because a job's result is
+// delivered in a later frame than the one in which the job began.
+void countJobFrame();
 
 }

@@ -139,7 +139,7 @@ void MainThread::post(std::function<void()> call)
     inbox.arrived.notify_all();
 }
 
-void frame_steps::startJobs()
+void frame_steps::countJobFrame()
 {
     std::lock_guard guard(inbox.lock);
     ++inbox.frame;

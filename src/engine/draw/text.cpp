@@ -155,18 +155,19 @@ bool mayBreakBetween(char32_t before, char32_t after)
     return neverFirst.find(after) == neverFirst.npos && neverLast.find(before) == neverLast.npos;
 }
 
-enum class Script { Hiragana, Katakana, Other };
-
-Script scriptOf(char32_t c)
+bool isHiragana(char32_t c)
 {
-    if (c >= 0x3041 && c < 0x30a0) return Script::Hiragana;
-    return (c >= 0x30a0 && c < 0x3100) || c == U'ー' ? Script::Katakana : Script::Other;
+    return c >= 0x3041 && c < 0x30a0;
+}
+bool isKatakana(char32_t c)
+{
+    return c >= 0x30a0 && c < 0x3100;
 }
 
 bool isJapanese(const std::vector<Letter>& letters)
 {
     return std::ranges::any_of(
-        letters, [](const Letter& letter) { return scriptOf(letter.character) != Script::Other; });
+        letters, [](const Letter& letter) { return isHiragana(letter.character) || isKatakana(letter.character); });
 }
 
 // A Japanese phrase begins with a word in kanji or katakana and ends with the small words in hiragana that belong to
@@ -174,14 +175,13 @@ bool isJapanese(const std::vector<Letter>& letters)
 bool endsPhrase(const std::vector<Letter>& letters, size_t last)
 {
     constexpr std::u32string_view marks = U"、。！？」』）…!?)", politePrefixes = U"おご";
-    const auto isHiragana = [&](size_t i) { return scriptOf(letters[i].character) == Script::Hiragana; };
     const auto isPrefix = [&](size_t i) {
         return i + 1 < letters.size() && politePrefixes.find(letters[i].character) != politePrefixes.npos
-            && !isHiragana(i + 1);
+            && !isHiragana(letters[i + 1].character);
     };
-    const char32_t before = letters[last].character;
+    const char32_t before = letters[last].character, after = letters[last + 1].character;
     if (marks.find(before) != marks.npos || before == U'を') return true;
-    return isHiragana(last) && !isPrefix(last) && (!isHiragana(last + 1) || isPrefix(last + 1));
+    return isHiragana(before) && !isPrefix(last) && (!isHiragana(after) || isPrefix(last + 1));
 }
 
 // The blanks in "1 250 000" are part of the number.

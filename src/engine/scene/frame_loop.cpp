@@ -86,7 +86,7 @@ void FrameLoop::pause(bool pause)
 
 void FrameLoop::step(double seconds)
 {
-    frame_steps::startJobs();
+    frame_steps::countJobFrame();
     handleWindowEvents();
     if (program->paused) return;
     Clock::advance(seconds);
