@@ -43,20 +43,25 @@ bool ItemsProducer::tryProduceToNearest(const ItemSource& draw)
 
     recalculateRemaining(originalContent);
     preferredGeneratedItem = nullptr;
+    produce(next, cell);
+    return true;
+}
+
+void ItemsProducer::produce(const NewMergeItem& next, const Own<MergeCell>& cell)
+{
     const auto content = MergeRules::createCellContent(next.item);
     MergeMechanics& mechanics = *gameRunner.mergeMechanics;
     mechanics.onMoveMade(MergeMoveResult::createForCell(MoveType::productionLogicProduceContent, cell, content),
         PendingActionMode::SavePlayerImmediately);
     if (next.postProcessor) next.postProcessor(*content);
 
-    if (MergeRules::canProduceLastItems(originalContent)) {
-        createDroppedItem(cell, content);
-        // The move has saved a board that has spent the charge and doesn't hold the item yet.
-        mechanics.saveCurrentTable(PendingActionMode::SavePlayerImmediately);
-    } else {
+    if (!MergeRules::canProduceLastItems(originalContent)) {
         preservedContent = content;
+        return;
     }
-    return true;
+    createDroppedItem(cell, content);
+    // The move has saved a board that has spent the charge and doesn't hold the item yet.
+    mechanics.saveCurrentTable(PendingActionMode::SavePlayerImmediately);
 }
 
 void ItemsProducer::createDroppedItem(const Own<MergeCell>& toCell, const Own<MergeCellContent>& newContent) const

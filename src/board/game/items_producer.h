@@ -37,6 +37,9 @@ public:
     void createDroppedItem(const Own<MergeCell>& toCell, const Own<MergeCellContent>& newContent) const;
 
     static void recalculateRemaining(const Own<MergeCellContent>& content); // Takes one charge.
+
+private:
+    void produce(const NewMergeItem& next, const Own<MergeCell>& cell);
 };
 
 }

@@ -51,25 +51,31 @@ void MergeMapChecker::checkPersistentItems()
 
 bool MergeMapChecker::checkSingularInGroup(const MergeItem* item)
 {
-    auto cells = mergeMechanics().getCellsOccupiedByGroup(item->groupId);
-    if (cells.empty()) {
-        const auto isOfGroup = [item](const auto& content) { return content->item->groupId == item->groupId; };
-        const auto isInParcel = [this](const MergeItem* level) {
-            return objectsDeliveryController().isContainsOnObjectDeliveries(level->serializeId());
-        };
-        return std::ranges::none_of(gameRunner->tableController->pendingContent().value(), isOfGroup)
-            && std::ranges::none_of(ItemListBuilder::getGroup(item->groupId)->items, isInParcel);
-    }
-    if (cells.size() == 1 || item->specialItemType != SpecialItemType::SourceMine) return false;
+    const auto cells = mergeMechanics().getCellsOccupiedByGroup(item->groupId);
+    if (cells.empty()) return !isGroupOnItsWay(item->groupId);
+    if (cells.size() > 1 && item->specialItemType == SpecialItemType::SourceMine) removeSurplusMines(cells);
+    return false;
+}
 
-    // Of several mines the highest one below the group's top level stays.
+bool MergeMapChecker::isGroupOnItsWay(const std::string& groupId) const
+{
+    const auto isOfGroup = [&](const auto& content) { return content->item->groupId == groupId; };
+    const auto isInParcel = [this](const MergeItem* level) {
+        return objectsDeliveryController().isContainsOnObjectDeliveries(level->serializeId());
+    };
+    return std::ranges::any_of(gameRunner->tableController->pendingContent().value(), isOfGroup)
+        || std::ranges::any_of(ItemListBuilder::getGroup(groupId)->items, isInParcel);
+}
+
+// Of several mines of a group the highest one below its top level stays.
+void MergeMapChecker::removeSurplusMines(std::vector<Own<MergeCell>> cells) const
+{
     const auto levelOf = [](const Own<MergeCell>& cell) { return cell->content()->item->level; };
-    const int topLevel = ItemListBuilder::getGroup(item->groupId)->getMaxLevel();
+    const int topLevel = ItemListBuilder::getGroup(cells.front()->content()->item->groupId)->getMaxLevel();
     std::ranges::stable_sort(cells, std::greater(), levelOf);
     const auto kept = std::ranges::find_if(cells, [&](const auto& cell) { return levelOf(cell) < topLevel; });
     if (kept != cells.end()) cells.erase(kept);
     for (const auto& cell : cells) mergeMechanics().removeContent(cell);
-    return false;
 }
 
 bool MergeMapChecker::checkAtLeastOneCopy(const MergeItem* item)

@@ -27,6 +27,8 @@ private:
     bool checkAtLeastOneCopy(const MergeItem* item);
     bool checkOneCopyOnly(const MergeItem* item);
 
+    bool isGroupOnItsWay(const std::string& groupId) const; // It waits for a free cell, or in a parcel.
+    void removeSurplusMines(std::vector<Own<MergeCell>> cells) const;
     std::vector<Own<MergeCell>> copiesOf(const MergeItem* item) const;
     void deliver(const std::vector<MergeItemQuantity>& items) const;
     ObjectDeliveryController& objectsDeliveryController() const;

@@ -52,15 +52,14 @@ void MergeTable::removeOverlappingItems()
     for (const auto& [base, cell] : cells) {
         const Own<MergeCellContent> content = cell->content();
         if (cell->partOf || !content || content->item->size == MergeSize()) continue;
-        for (const MergePoint point : MergePointExtensions::getPartOfPoints(base, content->item->size)) {
-            if (point == base) continue;
+        const auto isTaken = [&](MergePoint point) {
+            if (point == base) return false;
             const Own<MergeCell> covered = getCell(point);
-            if ((covered && covered->content()) || !claimed.insert(point).second) {
-                lostContent.push_back(content);
-                cell->setContent({});
-                break;
-            }
-        }
+            return (covered && covered->content()) || !claimed.insert(point).second;
+        };
+        if (std::ranges::none_of(MergePointExtensions::getPartOfPoints(base, content->item->size), isTaken)) continue;
+        lostContent.push_back(content);
+        cell->setContent({});
     }
 }
 

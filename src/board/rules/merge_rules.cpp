@@ -72,6 +72,15 @@ void prepareSets(MergeCellContent& content)
     content.remainingProductionLimit = count;
     if (count > 0) content.remainingItems = sets.back().dropQuantities.getDropAmount(content.id, count - 1);
 }
+
+// The next level of its group. Where that is a placeholder, an elector names the real item.
+ItemRef levelAbove(const MergeCellContent& content, const Ref<IElectorsController>& electorsController)
+{
+    const MergeItem& item = *content.item;
+    const ItemRef next = ItemListBuilder::getGroup(item.groupId)->getItemWithLevel(item.level + 1);
+    if (!MergeRules::isAdaptiveItem(next)) return next;
+    return electorsController->getAdaptiveItem(next->electorType, content.id, content.remainingItems);
+}
 }
 
 // Fog and blocking
@@ -296,14 +305,9 @@ MergeItemInfo MergeRules::getMergeItemInfo(Cell cell, const Ref<IElectorsControl
     info.isBlocked = isBlockedContent(cell);
     info.isHidden = isHiddenItem(content);
     if (canMergeItems(content)) {
-        const MergeItemGroup* group = ItemListBuilder::getGroup(item.groupId);
-        info.isMaxLevel = item.level >= group->getMaxLevel();
-        if (!info.isMaxLevel && !isBlockedContent(content)) {
-            const ItemRef next = group->getItemWithLevel(item.level + 1);
-            info.producedOnMerge = isAdaptiveItem(next)
-                ? electorsController->getAdaptiveItem(next->electorType, content->id, content->remainingItems)
-                : next;
-        }
+        info.isMaxLevel = item.level >= ItemListBuilder::getGroup(item.groupId)->getMaxLevel();
+        if (!info.isMaxLevel && !isBlockedContent(content))
+            info.producedOnMerge = levelAbove(*content, electorsController);
     }
     if (info.isBlocked) return info;
 
