@@ -70,14 +70,11 @@ Task<> MergeWorldRoot::optimizeStaticEnvironment(Own<ILoadingTaskContext> progre
     for (const auto& [layer, roots] : groups) {
         const auto widgets = getWidgetsFromRoots(roots);
         nextDepth = processRoots(nextDepth, widgets);
-        const auto background = backgroundPanel->object();
-        if (shouldBakeLayer(layer)) {
-            co_await MergeWorldBaker::bakeChildren(background, groupNameOf(layer), widgets, getDestroyMode(layer));
-        } else {
-            const auto group = SceneObject::create(groupNameOf(layer), background);
-            for (const auto& root : roots)
-                if (root) root->setParent(group);
-        }
+        if (shouldBakeLayer(layer))
+            co_await MergeWorldBaker::bakeChildren(
+                backgroundPanel->object(), groupNameOf(layer), widgets, getDestroyMode(layer));
+        else
+            moveToBackground(roots, groupNameOf(layer));
         if (progress) progress->setProgress(++groupsDone / static_cast<float>(groups.size()));
     }
 }
@@ -86,6 +83,13 @@ void MergeWorldRoot::addBackgroundPanel()
 {
     backgroundPanel = SceneObject::create("[auto] Static Environment", object())->addComponent<Panel>();
     backgroundPanel->depth = rootPanel->depth - 1;
+}
+
+void MergeWorldRoot::moveToBackground(const Roots& roots, const std::string& groupName) const
+{
+    const auto group = SceneObject::create(groupName, backgroundPanel->object());
+    for (const auto& root : roots)
+        if (root) root->setParent(group);
 }
 
 // From the back to the front. Their depths no longer follow their places afterwards.

@@ -44,6 +44,7 @@ private:
 
     Task<> optimizeStaticEnvironment(Own<ILoadingTaskContext> progress);
     void addBackgroundPanel();
+    void moveToBackground(const Roots& roots, const std::string& groupName) const;
     static std::vector<Ref<Widget>> getWidgetsFromRoots(const Roots& roots);
     static int processRoots(int depth, const std::vector<Ref<Widget>>& widgets);
     static bool shouldBakeLayer(Layer layer) { return layer != Layer::Default; }

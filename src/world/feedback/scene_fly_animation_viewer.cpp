@@ -172,23 +172,24 @@ Task<> SceneFlyAnimationViewer::launchPieceAnimation(int index, Own<FlyTask> tas
 {
     co_await delay((index + 1) * PAUSE_BETWEEN_PIECES);
     const auto piece = exists() ? task->createPiece() : nullptr;
-    if (piece) {
-        Vector3 start = task->params.originPosition;
-        Vector3 end = task->destination->destination()->worldPosition();
-        if (task->reverse) std::swap(start, end);
-        const Vector3 middle = findArcMiddle(task->reverse ? panel->object()->worldPosition() : (start + end) / 2);
-
-        SceneObject& object = *piece->sceneObject();
-        object.setWorldPosition(start);
-        const auto arc =
-            UTweenAction::MoveToBezier(FLY_DURATION, besideObject(object, middle), besideObject(object, end));
-        piece->onAnimationStarted();
-        co_await moveAndWait(tween, piece->tweenNode(), arc);
-    }
+    if (piece) co_await flyPiece(piece, task);
     task->onOnePieceAnimationFinish(index);
     if (!piece) co_return;
     piece->onAnimationFinished();
     piece->sceneObject()->destroy();
+}
+
+Task<> SceneFlyAnimationViewer::flyPiece(Ref<IConsumablePrizeFlyingPiece> piece, Own<FlyTask> task)
+{
+    Vector3 start = task->params.originPosition, end = task->destination->destination()->worldPosition();
+    if (task->reverse) std::swap(start, end);
+    const Vector3 middle = findArcMiddle(task->reverse ? panel->object()->worldPosition() : (start + end) / 2);
+
+    SceneObject& object = *piece->sceneObject();
+    object.setWorldPosition(start);
+    const auto arc = UTweenAction::MoveToBezier(FLY_DURATION, besideObject(object, middle), besideObject(object, end));
+    piece->onAnimationStarted();
+    return moveAndWait(tween, piece->tweenNode(), arc);
 }
 
 // Both points are world positions. The arc is found in the panel's units, so its shape doesn't depend on where in the

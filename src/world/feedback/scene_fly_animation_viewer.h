@@ -5,6 +5,7 @@
 
 namespace quarrytide {
 
+class IConsumablePrizeFlyingPiece;
 class Panel;
 class UTweenable;
 class UTweenManager;
@@ -39,6 +40,7 @@ private:
 
     Task<> launchAnimations(Own<FlyTask> task);
     Task<> launchPieceAnimation(int index, Own<FlyTask> task);
+    Task<> flyPiece(Ref<IConsumablePrizeFlyingPiece> piece, Own<FlyTask> task);
     Vector3 findArcMiddle(Vector3 centre) const;
 
     Task<> startItemsAnimationAsync(Pictures pictures, ItemsFlyViewerParams params);

@@ -115,31 +115,43 @@ Backdrop::Sheet Backdrop::sheetAt(float scale)
     return std::make_shared<TileSheet>(std::make_shared<const TerrainPainter>(terrain, scale), currentFog());
 }
 
+bool Backdrop::isUpToDate(const Sheet& sheet)
+{
+    return sheet && sheet->scale() == lastScale && sheet->showsFog(currentFog());
+}
+
+// A new zoom or new fog takes a new sheet. It is painted once the zoom rests, and shows when it covers the view.
 void Backdrop::paintAhead(const Rect& view, float scale)
 {
-    const auto fits = [&](const Sheet& sheet) {
-        return sheet && sheet->scale() == scale && sheet->showsFog(currentFog());
-    };
     const bool isZooming = std::exchange(lastScale, scale) != scale && shown;
-    if (!fits(coming) || fits(shown)) coming.reset();
-    if (!fits(shown) && !isZooming) {
-        if (!coming) coming = sheetAt(scale);
-        if (shown)
-            coming->order(view);
-        else
-            coming->orderAll(view); // The loading screen waits for the first sheet.
-    }
-    if (coming && coming->isComplete(view)) {
-        const bool fades = shown && shown->scale() == scale && Clock::gameSeconds() < fogChangedAt + fogChangeIsNewFor;
-        fading = fades ? shown : nullptr;
-        fadeBeganAt = Clock::gameSeconds();
-        shown = std::exchange(coming, {});
-    }
-    sharp = fits(shown) && shown->isComplete(view);
-    if (!shown || coming) return;
+    if (!isUpToDate(coming) || isUpToDate(shown)) coming.reset();
+    if (!isUpToDate(shown) && !isZooming) paintComing(view);
+    if (coming && coming->isComplete(view)) showComing();
+    sharp = isUpToDate(shown) && shown->isComplete(view);
+    if (shown && !coming) extendShown(view);
+}
 
+void Backdrop::paintComing(const Rect& view)
+{
+    if (!coming) coming = sheetAt(lastScale);
+    if (shown)
+        coming->order(view);
+    else
+        coming->orderAll(view); // The loading screen waits for the first sheet.
+}
+
+void Backdrop::showComing()
+{
+    const bool fades = shown && shown->scale() == lastScale && Clock::gameSeconds() < fogChangedAt + fogChangeIsNewFor;
+    fading = fades ? shown : nullptr;
+    fadeBeganAt = Clock::gameSeconds();
+    shown = std::exchange(coming, {});
+}
+
+void Backdrop::extendShown(const Rect& view)
+{
     // A zoom out is filled with tiles of the old scale, as long as there aren't too many of them.
-    if (scale * 2.1f > shown->scale()) shown->order(view);
+    if (lastScale * 2.1f > shown->scale()) shown->order(view);
     if (sharp) shown->order(view, tilesAhead);
     shown->forgetFarFrom(view);
 }

@@ -51,7 +51,11 @@ private:
     void setMember(std::set<std::string>& zones, const std::string& zoneId, bool isMember);
     const std::shared_ptr<const FogBank>& currentFog();
     Sheet sheetAt(float scale);
+    bool isUpToDate(const Sheet& sheet); // It shows the present zoom and fog.
     void paintAhead(const Rect& view, float scale);
+    void paintComing(const Rect& view);
+    void showComing();
+    void extendShown(const Rect& view);
     void paintCoarseSheet(const Rect& view);
     void drawSheets(Canvas& canvas, const Transform2& toPixels, const Rect& view);
 

@@ -87,6 +87,18 @@ Coast keptFrom(float otherCells, Coast coast)
     const float rim = -melted(-coast.rim, channel - 0.6f, 2);
     return {rim, std::min(rim, -melted(-coast.shore, channel, 2)), coast.pond};
 }
+
+// From a point of the board to the nearest island's cells, and to those of the next one.
+std::pair<float, float> distancesToCells(const std::vector<Island>& islands, Vector2 board)
+{
+    float nearest = farAway, next = farAway;
+    for (const Island& island : islands) {
+        const float distance = island.distanceToCells(board);
+        next = std::min(next, std::max(distance, nearest));
+        nearest = std::min(nearest, distance);
+    }
+    return {nearest, next};
+}
 }
 
 float Island::distanceToCells(Vector2 board) const
@@ -124,13 +136,7 @@ IslandChart::IslandChart(const MapInfo& map)
 IslandChart::Sample IslandChart::survey(Vector2 flat) const
 {
     const Vector2 board = boardOfFlat(flat);
-    float nearestCells = farAway, nextCells = farAway;
-    for (const Island& island : all) {
-        const float toCells = island.distanceToCells(board);
-        nextCells = std::min(nextCells, std::max(toCells, nearestCells));
-        nearestCells = std::min(nearestCells, toCells);
-    }
-
+    const auto [nearestCells, nextCells] = distancesToCells(all, board);
     Sample sample{{farAway, farAway, farAway}, 0};
     Coast& nearest = sample.coast;
     for (size_t i = 0; i < all.size(); ++i) {

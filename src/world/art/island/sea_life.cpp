@@ -69,6 +69,11 @@ bool isOpenWater(const Terrain& terrain, Vector2 flat)
     return std::ranges::none_of(terrain.scenery.standing, [&](const Prop& prop) { return overlap(prop.place, reach); });
 }
 
+float distanceToShore(const Terrain& terrain, Vector2 flat)
+{
+    return terrain.chart.coastAt(flat + Vector2{0, terrain.chart.sea().cliffHeight}).shore;
+}
+
 float shareOfPeriod(double seconds, float period, float phase)
 {
     return static_cast<float>(std::fmod(seconds / period + phase, 1.0));
@@ -95,31 +100,35 @@ SeaLife::SeaLife(const Terrain& terrain)
             addRipplesAt(terrain, column, row);
 }
 
+// Along the shore there is surf. Further out, glints and crests lie scattered.
 void SeaLife::addRipplesAt(const Terrain& terrain, int column, int row)
 {
-    const IslandChart& chart = terrain.chart;
+    const Rect& area = terrain.chart.area();
     const auto dice = [&](int which) { return scatter(column, row, 40 + which); };
-    const auto shoreAt = [&](Vector2 flat) { return chart.coastAt(flat + Vector2{0, chart.sea().cliffHeight}).shore; };
-    const Vector2 flat = Vector2{chart.area().x, chart.area().y}
-        + Vector2{column + 0.7f * dice(1), row + 0.7f * dice(2)} * rippleSpacing;
-    const float shore = shoreAt(flat);
+    const Vector2 flat =
+        Vector2{area.x, area.y} + Vector2{column + 0.7f * dice(1), row + 0.7f * dice(2)} * rippleSpacing;
+    const float shore = distanceToShore(terrain, flat);
 
-    if (shore > 1.3f && shore < 2.1f) {
-        const Vector2 slope{shoreAt(flat - Vector2{0.5f, 0}) - shoreAt(flat + Vector2{0.5f, 0}),
-            shoreAt(flat - Vector2{0, 0.5f}) - shoreAt(flat + Vector2{0, 0.5f})};
-        if (quickLength(slope) < 0.5f) return; // between two shores
-        const Vector2 drift = slope * ((shore - 0.35f) / quickLength(slope));
-        if (!isOpenWater(terrain, flat) || !isOpenWater(terrain, flat + drift * 0.6f)) return;
-        const int direction = below(std::atan2(slope.y, slope.x) / fullTurn * surfDirections + surfDirections + 0.5f);
-        ripples.push_back({surf[direction % surfDirections], worldOfFlat(flat), worldOfFlat(drift), 4.2f,
-            hills(flat * 0.15f) + 0.2f * dice(3)});
-    } else if (shore > 2.6f && dice(3) < 0.16f && isOpenWater(terrain, flat)) {
-        if (dice(4) < 0.35f)
-            ripples.push_back({glint, worldOfFlat(flat), {}, 1.8f + 2 * dice(5), dice(6)});
-        else
-            ripples.push_back(
-                {crests[below(dice(5) * crestVariants)], worldOfFlat(flat), {0.55f, -0.12f}, 4 + 2 * dice(7), dice(6)});
-    }
+    if (shore > 1.3f && shore < 2.1f) return addSurfAt(terrain, flat, shore, 0.2f * dice(3));
+    if (shore <= 2.6f || dice(3) >= 0.16f || !isOpenWater(terrain, flat)) return;
+    if (dice(4) < 0.35f)
+        ripples.push_back({glint, worldOfFlat(flat), {}, 1.8f + 2 * dice(5), dice(6)});
+    else
+        ripples.push_back(
+            {crests[below(dice(5) * crestVariants)], worldOfFlat(flat), {0.55f, -0.12f}, 4 + 2 * dice(7), dice(6)});
+}
+
+// Surf runs towards the shore.
+void SeaLife::addSurfAt(const Terrain& terrain, Vector2 flat, float toShore, float delay)
+{
+    const auto shoreAt = [&](Vector2 offset) { return distanceToShore(terrain, flat + offset); };
+    const Vector2 slope{shoreAt({-0.5f, 0}) - shoreAt({0.5f, 0}), shoreAt({0, -0.5f}) - shoreAt({0, 0.5f})};
+    if (quickLength(slope) < 0.5f) return; // between two shores
+    const Vector2 drift = slope * ((toShore - 0.35f) / quickLength(slope));
+    if (!isOpenWater(terrain, flat) || !isOpenWater(terrain, flat + drift * 0.6f)) return;
+    const int direction = below(std::atan2(slope.y, slope.x) / fullTurn * surfDirections + surfDirections + 0.5f);
+    ripples.push_back(
+        {surf[direction % surfDirections], worldOfFlat(flat), worldOfFlat(drift), 4.2f, hills(flat * 0.15f) + delay});
 }
 
 void SeaLife::draw(Canvas& canvas, const Transform2& toPixels, const Rect& view, double seconds) const

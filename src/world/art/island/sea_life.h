@@ -26,6 +26,7 @@ private:
     };
 
     void addRipplesAt(const Terrain& terrain, int column, int row);
+    void addSurfAt(const Terrain& terrain, Vector2 flat, float toShore, float delay); // in shares of its period
     void drawGulls(Canvas& canvas, const Transform2& toPixels, Vector2 boat, double seconds) const;
 
     std::vector<Own<Picture>> crests, surf, gulls; // surf by its direction, and gulls by the beat of their wings

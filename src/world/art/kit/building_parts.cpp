@@ -45,36 +45,40 @@ void chimney(Model& m, Vector3 foot, float height)
     m.box(foot + Vector3{0, height + 1, 0}, {8, 3.2f, 8}, soot);
 }
 
+namespace {
+void upperFloor(Model& m, Vector3 size)
+{
+    m.box({0, 38, 0}, {size.x + 1, size.y - 39, size.z + 1}, plaster);
+    m.box({0, 36, 0}, {size.x + 4, 3.5f, size.z + 4}, darkTimber);
+    for (const Vector2 corner : {Vector2{-0.5f, -0.5f}, {0.5f, -0.5f}, {-0.5f, 0.5f}, {0.5f, 0.5f}})
+        m.box({corner.x * size.x, 38, corner.y * size.z}, {4, size.y - 38, 4}, darkTimber);
+}
+}
+
 void house(Model& m, Vector3 size, const Stuff& wall, unsigned roofRgb, bool hasDoor)
 {
-    const bool upstairs = size.y > 52;
+    const bool hasUpperFloor = size.y > 52;
     const Vector3 top{size.x, size.x * 0.46f, size.z};
     m.box({0, 0, 0}, {size.x + 4, 5, size.z + 4}, masonry);
     m.box({0, 0, 0}, size, wall);
     m.gable({0, size.y, 0}, top, plaster);
     m.box({0, size.y - 2, 0}, {size.x + 3, 3.5f, size.z + 3}, darkTimber);
-    if (upstairs) {
-        m.box({0, 38, 0}, {size.x + 1, size.y - 39, size.z + 1}, plaster);
-        m.box({0, 36, 0}, {size.x + 4, 3.5f, size.z + 4}, darkTimber);
-        for (int i = 0; i < 4; ++i)
-            m.box({(i & 1 ? 0.5f : -0.5f) * size.x, 38, (i & 2 ? 0.5f : -0.5f) * size.z}, {4, size.y - 38, 4},
-                darkTimber);
-    }
+    if (hasUpperFloor) upperFloor(m, size);
     roof(m, {0, size.y, 0}, top, roofRgb);
-    for (const int side : {0, 1, 3}) {
-        const float length = side ? size.z : size.x, out = (side ? size.x : size.z) / 2;
+
+    const auto front = [&](float length, float out, bool withDoor) {
         const int bays = std::max(1, static_cast<int>(length / 23));
-        m.placed({}, 1, 90.0f * side, [&] {
-            for (int i = 0; i < bays; ++i) {
-                const float x = length * ((i + 0.5f) / bays - 0.5f);
-                if (hasDoor && side == 0 && i == bays / 2)
-                    door(m, {x, 2, out});
-                else
-                    window(m, {x, 13, out});
-                if (upstairs) window(m, {x, 43, out + 0.5f});
-            }
-        });
-    }
+        for (int i = 0; i < bays; ++i) {
+            const float x = length * ((i + 0.5f) / bays - 0.5f);
+            if (withDoor && i == bays / 2)
+                door(m, {x, 2, out});
+            else
+                window(m, {x, 13, out});
+            if (hasUpperFloor) window(m, {x, 43, out + 0.5f});
+        }
+    };
+    front(size.x, size.z / 2, hasDoor);
+    for (const float turn : {90.0f, 270.0f}) m.placed({}, 1, turn, [&] { front(size.z, size.x / 2, false); });
 }
 
 void signboard(Model& m, Vector3 centre, float radius, const char* emoji)
