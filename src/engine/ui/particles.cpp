@@ -18,11 +18,6 @@ void Particles::play()
     for (int i = 0; i < burst; ++i) emit();
 }
 
-void Particles::stop()
-{
-    emitting = false;
-}
-
 void Particles::start()
 {
     Widget::start();

@@ -20,7 +20,6 @@ public:
     bool playsAtStart = true;
 
     void play();
-    void stop(); // Stops emitting. The particles in the air live out their time.
 
     void start() override;
     void disabled() override;
