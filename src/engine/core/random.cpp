@@ -5,6 +5,7 @@
 #include "engine/core/per_run.h"
 
 #include <algorithm>
+#include <array>
 #include <cerrno>
 #include <mutex>
 #include <system_error>
@@ -68,28 +69,38 @@ struct FixedIds {
 struct FixedIdsOfThreads {
     FixedIds mainThread, others;
 };
-std::mutex fixedLock;
 std::optional<FixedIdsOfThreads> fixedIds;
+
+// The operating system takes as long for one id as for sixteen, and gives this many bytes without an interruption.
+std::array<char, 256> stock;
+size_t bytesInStock = 0;
+
+std::mutex lock; // for the ids and for the stock
 
 void fillFrom(RandomSequence& sequence, std::span<char> bytes)
 {
     std::ranges::generate(bytes, [&] { return static_cast<char>(sequence.next(0, 256)); });
 }
 
+void fillFromStock(std::span<char> bytes)
+{
+    for (char& byte : bytes) {
+        if (bytesInStock == 0) {
+            if (getrandom(stock.data(), stock.size(), 0) != std::ssize(stock))
+                throw std::system_error(errno, std::generic_category(), "No random bytes");
+            bytesInStock = stock.size();
+        }
+        byte = stock[--bytesInStock];
+    }
+}
+
 void fill(std::span<char> bytes, RandomSequence FixedIds::* fixed)
 {
-    {
-        const std::lock_guard guard(fixedLock);
-        if (fixedIds)
-            return fillFrom((MainThread::isCurrent() ? fixedIds->mainThread : fixedIds->others).*fixed, bytes);
-    }
-    while (!bytes.empty()) {
-        const ssize_t count = getrandom(bytes.data(), bytes.size(), 0);
-        if (count >= 0)
-            bytes = bytes.subspan(static_cast<size_t>(count));
-        else if (errno != EINTR)
-            throw std::system_error(errno, std::generic_category(), "No random bytes");
-    }
+    const std::lock_guard guard(lock);
+    if (fixedIds)
+        fillFrom((MainThread::isCurrent() ? fixedIds->mainThread : fixedIds->others).*fixed, bytes);
+    else
+        fillFromStock(bytes);
 }
 }
 
@@ -111,7 +122,7 @@ std::string randomBytes(size_t count)
 
 void useFixedIds(std::optional<uint32_t> seed)
 {
-    const std::lock_guard guard(fixedLock);
+    const std::lock_guard guard(lock);
     fixedIds.reset();
     const auto idsFrom = [](uint32_t first) { return FixedIds{RandomSequence(first), RandomSequence(first)}; };
     if (seed) fixedIds = {idsFrom(*seed), idsFrom(~*seed)};
