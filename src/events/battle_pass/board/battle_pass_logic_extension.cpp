@@ -19,8 +19,8 @@ void BattlePassLogicExtension::initExtension(Ref<MergeGameRunner> runner)
 
 bool BattlePassLogicExtension::isCorrectFeature(const Own<MergeCellContent>& content) const
 {
-    return content && battlePassManager->isBattlePassCharged()
-        && battlePassManager->activeBattlePass->isParticipatingItem(*content->item);
+    const auto& pass = battlePassManager->activeBattlePass;
+    return content && pass && pass->isParticipatingItem(*content->item) && battlePassManager->isBattlePassCharged();
 }
 
 void BattlePassLogicExtension::reinitAllParticipatingCells()
