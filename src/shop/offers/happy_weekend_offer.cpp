@@ -8,28 +8,12 @@
 
 namespace quarrytide {
 
-namespace {
-int deviceWeekday()
-{
-    return BackendTime::Now().toDeviceDate().weekday;
-}
-
-int64_t timeUntilTodaysStart() // It is negative afterwards.
-{
-    const BackendTime now = BackendTime::Now();
-    return BackendTimeExtensions::getDayTime(now, HappyWeekendOfferInfo::START_AT_HOURS, 0).timeSince(now);
-}
-
-int64_t restOfHappyWeekend()
-{
-    const bool isSecondDay = deviceWeekday() == HappyWeekendOfferInfo::DAY_OF_WEEK_SECOND;
-    return timeUntilTodaysStart() + TimeUtilsMS::hours(HappyWeekendOfferInfo::DURATION_HOURS - (isSecondDay ? 24 : 0));
-}
-}
-
 int64_t HappyWeekendOfferInfo::getDuration() const
 {
-    return restOfHappyWeekend();
+    const BackendTime now = BackendTime::Now();
+    const bool isSecondDay = now.toDeviceDate().weekday == DAY_OF_WEEK_SECOND;
+    return BackendTimeExtensions::getDayTime(now, START_AT_HOURS, 0).timeSince(now)
+        + TimeUtilsMS::hours(DURATION_HOURS - (isSecondDay ? 24 : 0));
 }
 
 int HappyWeekendOfferInfo::getDiscountAmount()
@@ -49,14 +33,15 @@ void HappyWeekendOfferRoute::registerOffer(Scene scene, Runner gameRunner)
 // A start on Saturday belongs to no world until its pop-up is planned, so its interval doesn't hold Sunday's back.
 void HappyWeekendOfferRoute::checkCondition(Runner gameRunner)
 {
-    if (deviceWeekday() == HappyWeekendOfferInfo::DAY_OF_WEEK_FIRST && timeUntilTodaysStart() <= 0) {
-        const auto isRunning = [] { return SaleManager::Instance().isSaleActiveById(HappyWeekendOfferInfo::SALE_ID); };
+    using Info = HappyWeekendOfferInfo;
+    const LocalTime now = BackendTime::Now().toDeviceDate();
+    if (now.weekday == Info::DAY_OF_WEEK_FIRST && now.hour >= Info::START_AT_HOURS) {
+        const auto isRunning = [] { return SaleManager::Instance().isSaleActiveById(Info::SALE_ID); };
         const bool wasRunning = isRunning();
         SalesRoute::tryToStartConcreteSale(SaleType::HappyWeekend, {});
         if (!wasRunning && isRunning()) SaleManager::updateSaleButtons(); // Only now has it a world for its icon.
     }
-    if (deviceWeekday() == HappyWeekendOfferInfo::DAY_OF_WEEK_SECOND && restOfHappyWeekend() > 0)
-        tryToStart(gameRunner);
+    if (now.weekday == Info::DAY_OF_WEEK_SECOND && now.hour < Info::END_AT_HOURS) tryToStart(gameRunner);
 }
 
 void HappyWeekendPopUp::initContents()

@@ -13,6 +13,7 @@ public:
     static constexpr auto SALE_ID = "HappyWeekend";
     static constexpr int MIN_LEVEL = 4;
     static constexpr int START_AT_HOURS = 8, DURATION_HOURS = 30;
+    static constexpr int END_AT_HOURS = START_AT_HOURS + DURATION_HOURS - 24; // On the second day.
     static constexpr int DAY_OF_WEEK_FIRST = 6, DAY_OF_WEEK_SECOND = 0; // Saturday and Sunday.
 
     HappyWeekendOfferInfo()
