@@ -216,7 +216,7 @@ TEST_F(AnalyticsProviders, NoLogShowsWhoThePlayerIs)
     Statistics2::setPlayerContext({"private-player", 2, 0});
     Statistics2::logEvent("change_name", {{"character_name", "Roberta"}, {"character_type", "player"}});
     Statistics2::logEvent("friend_accepted", {{"friend_userID", "private-friend"}, {"friend_name", "Roberta"}});
-    step(1);
+    step(2);
 
     const std::string events = *Files::read(Files::persistentFolder() + "/events.log");
     EXPECT_THAT(events,

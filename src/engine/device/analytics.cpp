@@ -4,10 +4,16 @@
 
 namespace quarrytide {
 
-void Analytics::send(const std::string& service, const std::string& event, const AnalyticsValues& values)
+void Analytics::send(const std::string& service, std::string event, AnalyticsValues values)
 {
-    std::string line = service + ": " + event;
-    for (const auto& [name, value] : values)
+    sendPacked(service, [event = Event{std::move(event), std::move(values)}] { return event; });
+}
+
+void Analytics::sendPacked(const std::string& service, PackedEvent packed)
+{
+    const Event event = packed();
+    std::string line = service + ": " + event.name;
+    for (const auto& [name, value] : event.values)
         line += std::visit([&name](const auto& known) { return fmt::format(" {}={}", name, known); }, value);
     note(std::move(line));
 }

@@ -4,6 +4,7 @@
 #include "engine/device/device_service.h"
 
 #include <cstdint>
+#include <functional>
 #include <map>
 #include <variant>
 
@@ -15,7 +16,14 @@ using AnalyticsValues = OrderedMap<std::string, AnalyticsValue>; // their order 
 // Where events for analytics services go, and what a crash report would carry. The stand-in sends nothing anywhere.
 class Analytics : public DeviceService<Analytics> {
 public:
-    virtual void send(const std::string& service, const std::string& event, const AnalyticsValues& values);
+    struct Event {
+        std::string name;
+        AnalyticsValues values;
+    };
+    // Whoever needs the event calls the function, which any thread may do.
+    using PackedEvent = std::function<Event()>;
+    virtual void sendPacked(const std::string& service, PackedEvent packed);
+    void send(const std::string& service, std::string event, AnalyticsValues values);
     virtual void setCrashReportValue(const std::string& key, const std::string& value);
 
     std::map<std::string, std::string> crashReportValues;

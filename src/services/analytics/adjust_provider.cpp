@@ -50,7 +50,8 @@ private:
         AdjustMessage message, const JSONObject& data, const StatisticsParameters* parameters = nullptr) const
     {
         const SdkParcel parcel = AnalyticsUtilities::createParcel(enumName(message), data, parameters);
-        AnalyticsUtilities::receiveParcel("Adjust", parcel); // it has no native class
+        const Analytics::Event event = AnalyticsUtilities::eventOf(parcel); // it has no native class
+        Analytics::current().send("Adjust", event.name, event.values);
         if (isDebug)
             logInfo("Adjust: " + enumName(message) + ' ' + AnalyticsLog::shown(data).ToString()
                 + " params:" + AnalyticsLog::shown(parameters));

@@ -12,6 +12,8 @@
 #include <algorithm>
 #include <array>
 #include <filesystem>
+#include <fstream>
+#include <mutex>
 
 namespace quarrytide {
 
@@ -34,6 +36,53 @@ std::string oneLine(std::string text)
 }
 }
 
+// Events wait here until a thread unpacks and writes them.
+class AnalyticsLog::File {
+public:
+    explicit File(const std::string& path)
+    {
+        std::error_code none;
+        const bool full = std::filesystem::file_size(path, none) > fullSize && !none;
+        stream.open(path, full ? std::ios::trunc : std::ios::app);
+        if (!stream) logWarning("Can't write " + path);
+    }
+    void add(const std::string& service, PackedEvent packed)
+    {
+        std::lock_guard guard(lock);
+        entries.push_back({Clock::utcMilliseconds(), service, std::move(packed)});
+    }
+    void write()
+    {
+        std::lock_guard owner(writing);
+        std::unique_lock guard(lock);
+        const auto due = std::exchange(entries, {});
+        guard.unlock();
+        for (const Entry& entry : due) stream << lineOf(entry) << '\n';
+        stream.flush();
+    }
+
+private:
+    struct Entry {
+        int64_t time;
+        std::string service;
+        PackedEvent packed;
+    };
+    static std::string lineOf(const Entry& entry)
+    {
+        const auto [name, values] = entry.packed();
+        std::string line =
+            fmt::format("{}  {}: {}", TimeUtilsMS::getDateAndTimeString(entry.time), entry.service, name);
+        for (const auto& [key, value] : values)
+            line.append("  ").append(key).append("=").append(shown(key, textOf(value)));
+        return oneLine(std::move(line));
+    }
+
+    std::mutex writing; // Whoever holds it owns the stream.
+    std::ofstream stream;
+    std::mutex lock;
+    std::vector<Entry> entries;
+};
+
 void AnalyticsLog::start()
 {
     const std::string& folder = Files::persistentFolder();
@@ -42,20 +91,18 @@ void AnalyticsLog::start()
 }
 
 AnalyticsLog::AnalyticsLog(const std::string& path)
+    : file(std::make_shared<File>(path))
 {
-    std::error_code none;
-    const bool full = std::filesystem::file_size(path, none) > fullSize && !none;
-    file.open(path, full ? std::ios::trunc : std::ios::app);
-    if (!file) logWarning("Can't write " + path);
 }
 
-void AnalyticsLog::send(const std::string& service, const std::string& event, const AnalyticsValues& values)
+AnalyticsLog::~AnalyticsLog()
 {
-    std::string line =
-        fmt::format("{}  {}: {}", TimeUtilsMS::getDateAndTimeString(Clock::utcMilliseconds()), service, event);
-    for (const auto& [name, value] : values)
-        line.append("  ").append(name).append("=").append(shown(name, textOf(value)));
-    lines.append(oneLine(std::move(line))).push_back('\n');
+    file->write();
+}
+
+void AnalyticsLog::sendPacked(const std::string& service, PackedEvent packed)
+{
+    file->add(service, std::move(packed));
     writeSoon();
 }
 
@@ -64,14 +111,10 @@ void AnalyticsLog::writeSoon()
 {
     if (std::exchange(isWriteDue, true)) return;
     MainThread::post([self = Ref(this)] {
-        if (self) self->write();
+        if (!self) return;
+        self->isWriteDue = false;
+        forget(onWorker([file = self->file] { file->write(); }));
     });
-}
-
-void AnalyticsLog::write()
-{
-    isWriteDue = false;
-    file << std::exchange(lines, {}) << std::flush;
 }
 
 std::string AnalyticsLog::shown(std::string_view key, std::string value)

@@ -3,7 +3,7 @@
 #include "engine/device/analytics.h"
 #include "services/analytics/statistics_parameters.h"
 
-#include <fstream>
+#include <memory>
 
 namespace quarrytide {
 
@@ -14,8 +14,8 @@ public:
     static void start(); // at the start of a run, once the data folder is chosen
 
     explicit AnalyticsLog(const std::string& path);
-    ~AnalyticsLog() override { write(); }
-    void send(const std::string& service, const std::string& event, const AnalyticsValues& values) override;
+    ~AnalyticsLog() override;
+    void sendPacked(const std::string& service, PackedEvent packed) override;
 
     // What a log may show of a value: of ids, keys and tokens the last characters, of names nothing.
     static std::string shown(std::string_view key, std::string value);
@@ -23,11 +23,10 @@ public:
     static std::string shown(const StatisticsParameters* parameters); // "NONE" without any
 
 private:
+    class File;
     void writeSoon();
-    void write();
 
-    std::ofstream file;
-    std::string lines; // Those that wait for the next write.
+    const std::shared_ptr<File> file; // Workers write it.
     bool isWriteDue = false;
 };
 

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/device/analytics.h"
 #include "services/analytics/statistics_parameters.h"
 #include "services/bridge/sdk_parcel.h"
 
@@ -15,8 +16,7 @@ struct AnalyticsUtilities {
     static JSONObject convertToJson(const StatisticsParameters* parameters); // None without parameters.
     static void sendParcel(const std::string& className, std::string methodName, const JSONObject& arguments,
         const StatisticsParameters* additionalParameters = nullptr);
-    // The other side: hands what a parcel says to the device's analytics.
-    static void receiveParcel(const std::string& service, const SdkParcel& parcel);
+    static Analytics::Event eventOf(const SdkParcel& parcel); // The other side: what a parcel says.
 };
 
 }
