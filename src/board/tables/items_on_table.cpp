@@ -2,6 +2,7 @@
 
 #include "board/model/merge_table.h"
 #include "board/rules/merge_rules.h"
+#include "catalogue/items_list.h"
 
 #include <algorithm>
 
@@ -18,9 +19,10 @@ void ItemsOnTable::update(const MergeTable& table, const MergeRules& rules)
 
 std::vector<MergePoint> ItemsOnTable::locationsOf(const std::string& key) const
 {
+    const ItemRef wanted = ItemListBuilder::getItemBySerializationId(key);
     std::vector<MergePoint> points;
     for (const auto& [item, point] : placed)
-        if (key.starts_with(item->groupId) && key == item->serializeId()) points.push_back(point);
+        if (item == wanted) points.push_back(point);
     return points;
 }
 
