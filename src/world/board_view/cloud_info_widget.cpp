@@ -54,11 +54,11 @@ void CloudInfoWidget::showInfo()
 void CloudInfoWidget::updateCloudInfoParameters(const CloudInfoParameters& parameters,
     Ref<IPopulationController> populationController, const WorldIconStorage& worldIconStorage)
 {
-    initPointer(*parameters.cloudInfo);
     // Each update of the player record comes here, and few of them change the sign.
     const std::pair wanted(parameters, populationController ? populationController->currentPopulation().value() : 0);
     if (std::exchange(shownFor, wanted) == wanted) return;
 
+    initPointer(*parameters.cloudInfo);
     const CloudInfoState state = parameters.cloudInfoState;
     cloudInfoLayout->setState(hidden ? CloudInfoState::None : state);
     lockedCloudLayout->setState(parameters.lockedCloudState);
