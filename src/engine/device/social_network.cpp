@@ -56,7 +56,7 @@ void SocialNetwork::logEvent(const std::string& name, std::optional<float> value
 {
     AnalyticsValues all = values;
     if (valueToSum) all["valueToSum"] = *valueToSum;
-    Analytics::current().send("SocialNetwork", name, all);
+    Analytics::current().send("SocialNetwork", name, std::move(all));
 }
 
 void SocialNetwork::logPurchase(float amount, const std::string& currency, const AnalyticsValues& values)
@@ -64,7 +64,7 @@ void SocialNetwork::logPurchase(float amount, const std::string& currency, const
     AnalyticsValues all = values;
     all["amount"] = amount;
     all["currency"] = currency;
-    Analytics::current().send("SocialNetwork", "Purchase", all);
+    Analytics::current().send("SocialNetwork", "Purchase", std::move(all));
 }
 
 }
