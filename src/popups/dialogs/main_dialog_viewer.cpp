@@ -111,6 +111,9 @@ void MainDialogViewer::showFrame()
     }
     tween->runAction(topBorder, Tween::ScaleTo(0.4f, barOpen));
     tween->runAction(bottomBorder, Tween::DelayTime(0.4f)->then(Tween::ScaleTo(0.6f, barOpen)));
+    tween->stopAllActions(shade);
+    shade->setAlphaWidget(0);
+    tween->runAction(shade, Tween::DelayTime(0.4f)->then(Tween::FadeToWidget(0.6f, 1)));
     tween->stopAllActionsByField(dialogBackgroundNode, Tween::Field::Position);
     tween->runAction(dialogBackgroundNode,
         Tween::DelayTime(1)->then(Tween::Ease(Easing::EaseOutBack(), Tween::MoveTo(0.6f, dialogShownPosition))));
@@ -185,6 +188,8 @@ void MainDialogViewer::hideDialog()
         tween->stopAllActions(bar);
         tween->runAction(bar, Tween::DelayTime(0.3f)->then(Tween::ScaleTo(0.3f, barClosed)));
     }
+    tween->stopAllActions(shade);
+    tween->runAction(shade, Tween::DelayTime(0.3f)->then(Tween::FadeToWidget(0.3f, 0)));
     slideBackgroundTo(heroBackHideDist);
     after(0.3f, [this] { clearBackgrounds(); });
     after(0.6f, [this] { finishDialog(); });

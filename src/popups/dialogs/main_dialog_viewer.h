@@ -38,6 +38,7 @@ public:
     // Set by the layout.
     Ref<UTweenManager> tween;
     Ref<UTweenable> topBorder, bottomBorder;
+    Ref<UTweenable> shade; // It comes and goes with the lower bar.
     Ref<Widget> dialogBackground; // The text box.
     Ref<UTweenable> dialogBackgroundNode;
     Ref<Widget> heroBackgroundHolder, heroBackgroundHolderFullScreen;

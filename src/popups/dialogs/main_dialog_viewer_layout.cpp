@@ -48,12 +48,12 @@ private:
         return at(root, {0, y}, {}).object(name)->addComponent<UTweenable>();
     }
 
-    // The shade calms the island behind the heroes, and rises with the lower bar.
+    // The shade calms the island behind the heroes.
     void addShade()
     {
-        viewer.bottomBorder = addEdge("BottomBorder", -UiScreen::height / 2);
-        at(viewer.bottomBorder->object(), {0, UiScreen::height / 2}, {screenWidth, UiScreen::height})
-            .picture(DialogArt::shade());
+        const auto shade = at(root, {}, {screenWidth, UiScreen::height}).picture(DialogArt::shade());
+        shade->object()->setName("Shade");
+        viewer.shade = shade->object()->addComponent<UTweenable>();
     }
 
     void addBackgrounds()
@@ -87,6 +87,7 @@ private:
     void addBars()
     {
         viewer.topBorder = addEdge("TopBorder", UiScreen::height / 2);
+        viewer.bottomBorder = addEdge("BottomBorder", -UiScreen::height / 2);
         at(viewer.topBorder->object(), {0, -BAR_HEIGHT / 2}, {screenWidth, BAR_HEIGHT}).picture(DialogArt::bar());
         at(viewer.bottomBorder->object(), {0, BAR_HEIGHT / 2}, {screenWidth, BAR_HEIGHT}).picture(DialogArt::bar());
     }
