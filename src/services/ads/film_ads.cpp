@@ -13,8 +13,9 @@
 namespace quarrytide {
 
 namespace {
-constexpr float mergeSeconds = 1.25f;
-constexpr std::array plot{"🌱", "🌿", "🌳", "🏡", "🏰"}; // three of each become the next
+constexpr float mergeSeconds = 1.5f;
+constexpr std::array plot{
+    "🌱", "🌿", "🌾", "🏞"}; // Three of each become the next. The game has its own pictures of them.
 constexpr float filmSeconds = mergeSeconds * plot.size();
 
 Own<Picture> filmBackdrop()
