@@ -16,7 +16,7 @@ void layOutWaitingCard(const Ref<SceneObject>& root, Icon sign, bool hasBar)
         PointerLayout::mainButton(*pointer, inside.bottom(76, 2), _("Speed up"), Palette::blue)->label;
 
     Place heading = inside.top(44, 4);
-    pointer->iconSprite = heading.left(24, 16).middle(72, 72).picture(Icons::of(sign));
+    pointer->iconSprite = heading.left(36, 8).middle(60, 60).picture(Icons::of(sign));
     pointer->popUpTitle = heading.label("", {.size = 28});
     if (hasBar) pointer->progressBar = inside.top(26).inset(6, 0).bar();
     pointer->centeredTimer = CenteredTimer::addTo(inside.middle(176, 42));
