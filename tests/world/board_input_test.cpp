@@ -9,6 +9,7 @@
 #include "engine/ui/widget.h"
 #include "kit/board_test.h"
 #include "shell/messages/in_work_pop_up.h"
+#include "world/board_view/cell_content_renderer.h"
 #include "world/iso/board_camera.h"
 #include "world/iso/iso_input.h"
 #include "world/iso/isometric.h"
@@ -150,6 +151,20 @@ TEST_F(BoardInput, AnItemAtTheEdgeScrollsTheMapAndReturnsFromOutsideTheWindow)
     EXPECT_EQ(board(), (Grid{"L+.", "++.", "..."}));
 }
 
+TEST_F(BoardInput, TheMapStandsStillOnceTheItemAtTheEdgeIsPutDown)
+{
+    play({"a"});
+    const Vector2 before = camera();
+    pickUp({0, 0});
+    moveTo(Vector2{100, 540});
+    wait(0.3);
+    drop();
+    const Vector2 after = camera();
+    EXPECT_LT(after.x, before.x - 1);
+    wait(1);
+    EXPECT_EQ(camera(), after);
+}
+
 TEST_F(BoardInput, APanThatBeganOnAnImmovableItemIsNoDropWhenItLeavesTheWindow)
 {
     legend['o'] = {"wood-source-tutorial:0"};
@@ -174,6 +189,21 @@ TEST_F(BoardInput, APauseCutsADragOffAndTheBoardStillListens)
 
     dragCell({0, 0}, {1, 0});
     EXPECT_EQ(board(), Grid{".b."});
+}
+
+TEST_F(BoardInput, AnItemWhoseLiftingBringsALessonStaysInItsCell)
+{
+    play({"a.x"});
+    tapCell({2, 0}); // So the drag begins with a move: the other item is no longer selected.
+    const auto view = runner().getCellContentRenderer(contentAt({0, 0}));
+    runner().mergeMechanics->lastMove.subscribe(runner().gameRunnerContext, [] { input().cutOffPress(); });
+    const Vector2 spot = spotOn({0, 0}), next = spotOn({1, 0});
+    press(spot);
+    moveTo(next);
+    drop();
+    wait(1);
+    EXPECT_EQ(view->currentPositionPoint(), (Cell{0, 0}.point()));
+    EXPECT_EQ(board(), Grid{"a.x"});
 }
 
 TEST_F(BoardInput, APopUpCutsADragOff)

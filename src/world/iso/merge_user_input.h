@@ -114,6 +114,7 @@ private:
     void touchMoved(bool finish);
     DragCoordinates coordinatesOfTouch() const;
     void scrollAtEdge();
+    void stopScrolling();
     void reportHover();
 
     LayerMask fullSizeCollidersLayer = 0, allExceptFullSizeColliders = allLayers;
@@ -124,6 +125,7 @@ private:
     Own<IDraggableNode> touchNode; // The touch of an item or a flying object, from its press to its release.
     Vector2 touchStartCoordinates;
     bool isMapDrag = false; // The press belongs to the camera.
+    bool isScrolling = false; // The map moves because an item is held near the edge of the screen.
     bool isPressCutOff = false; // The press has ended for the game, although its release is still to come.
     Vector2 savedDelta; // The last movement of any drag.
     std::optional<Vector2> previousCellClick; // The point of the last item that was pressed.

@@ -229,7 +229,8 @@ void MergeUserInput::dragged(Vector2 delta)
     if (isTrackingTouch && !isMapDrag) touchMoved(false);
 }
 
-// A finger that pulls at something immovable pans the map instead.
+// A finger that pulls at something immovable pans the map instead. The start of a drag is a move, and may bring a
+// lesson that ends the touch at once.
 void MergeUserInput::checkDragState()
 {
     if (touchNode->currentState() != DragState::Click) return;
@@ -249,8 +250,10 @@ void MergeUserInput::touchMoved(bool finish)
         if (finish) clearTouchNode();
     });
 
+    if (finish) stopScrolling();
     const DragCoordinates coordinates = coordinatesOfTouch();
     checkDragState();
+    if (touchNode != node) return;
     if (node->currentState() == DragState::Drag) node->setNewDragPosition(coordinates);
     if (!finish) return;
     if (node->currentState() == DragState::Drag)
@@ -281,6 +284,8 @@ void MergeUserInput::everyFrame()
         cutOffTouch(); // Its release came at a moment when the board accepted none.
     else if (touchNode && isInEdgeZone(Pointer::position()))
         scrollAtEdge();
+    else
+        stopScrolling();
     reportHover();
 }
 
@@ -290,11 +295,18 @@ void MergeUserInput::scrollAtEdge()
     if (!cam()->pixelRect().contains(position)) return cutOffTouch();
     if (blockCamera || !touchNode->canMove()) return;
     checkDragState();
-    if (touchNode->currentState() != DragState::Drag) return;
+    if (!touchNode || touchNode->currentState() != DragState::Drag) return;
 
     const Vector3 ahead = edgeForceAt(position) * DRAG_FORGE_DIRECTION_MULTIPLIER;
     setCameraPosition(isoInput->getCameraPosition() + ahead, true);
+    isScrolling = true;
     touchNode->setNewDragPosition(getCalculatedWorldPosition(position));
+}
+
+// The camera aims far ahead. It must not carry the player away from the item that was just put down.
+void MergeUserInput::stopScrolling()
+{
+    if (std::exchange(isScrolling, false)) setCameraPosition(isoInput->getCameraPosition(), false);
 }
 
 void MergeUserInput::reportHover()
