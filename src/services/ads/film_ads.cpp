@@ -103,7 +103,7 @@ Ref<Film> layOutFilm(std::function<void()> clicked)
 
     film->rays = putOnDesk<Sprite>(root, "Rays", {0, -90}, {900, 900}, 1);
     film->rays->picture = StockArt::rays();
-    for (auto& thing : film->things) thing = putOnDesk<Sprite>(root, "Thing", {}, {260, 260}, 2);
+    for (auto& thing : film->things) thing = putOnDesk<Sprite>(root, "Thing", {}, {360, 360}, 2);
     writeOn(root, GameConfig::GameName(), {0, 360}, {1200, 180}, 120);
 
     const float edge = UiScreen::safe().width / 2;
