@@ -6,7 +6,6 @@
 #include "shell/tween/tween_manager.h"
 #include "world/board_view/basic_animation_assets.h"
 #include "world/board_view/cell_content_widget.h"
-#include "world/board_view/iso_2d_tile.h"
 #include "world/iso/iso_transform.h"
 
 #include <cmath>
@@ -21,19 +20,12 @@ constexpr int waitForFlightTag = 1;
 
 FlyBonusRenderer::FlyBonusRenderer(Ref<IRenderingApi> api, FlyBonusType type, FlySaleType saleType,
     const std::string& tableId, Ref<SceneObject> parent, Ref<ISubjectContext> context)
-    : SpriteBasedItemRenderer(MergeOverlayType::None)
+    : FloatingRenderer(api, parent, api->animationAssets().flyBonusPrefab)
     , flyBonusType(type)
     , flySaleType(saleType)
     , context(context)
     , tableId(tableId)
-    , tween(api->tween())
 {
-    renderingApi = api;
-    isoTransformWidget = api->placePrefab<CellContentWidget>(parent, prefab());
-    isoTransformWidget->object()->setName("FlyBonusIsoNode");
-    isoTransformWidget->iso2dTile->applyScale();
-    itemWidget = api->placePrefab<FlyBonusWidget>(
-        isoTransformWidget->contentNode->object(), api->animationAssets().flyBonusPrefab);
 }
 
 FlyBonusRenderer::FlyBonusRenderer(
@@ -47,11 +39,6 @@ void FlyBonusRenderer::made()
 {
     itemWidget->associatedRenderer = this;
     initWidget();
-}
-
-Template FlyBonusRenderer::prefab() const
-{
-    return renderingApi->animationAssets().cellContentPrefab;
 }
 
 void FlyBonusRenderer::initWidget()
@@ -73,11 +60,6 @@ void FlyBonusRenderer::initWidget()
     }
 }
 
-Vector3 FlyBonusRenderer::currentPosition() const
-{
-    return isoTransformWidget->isoTransform->Position();
-}
-
 void FlyBonusRenderer::setPosition(Vector3 position)
 {
     isoTransformWidget->isoTransform->setPosition(position);
@@ -93,7 +75,7 @@ void FlyBonusRenderer::setItemOffset(float y)
     itemWidget->setItemSpriteOffset(y);
 }
 
-// ---- Motion ----
+// ---- Motion -------------------------------------------------------------------------------------------------------
 
 void FlyBonusRenderer::launchFlyingAnimation(int delay, Vector3 target, float speedMultiplier, EdgeHandler handler)
 {
@@ -156,18 +138,13 @@ void FlyBonusRenderer::startDragJiggle()
 
 void FlyBonusRenderer::destroyBonus()
 {
-    using Action = UTweenAction;
     if (context) context->unsubscribeAll();
     const auto widget = std::exchange(itemWidget, nullptr);
     if (!widget) return;
 
     stopFlight();
     widget->collider->setEnabled(false);
-    const auto shrink = Action::Ease(Easing::EaseInBack(), Action::ScaleTo(DESTROY_DURATION, 0.1f));
-    tween->stopAllActions(widget->tweenNode);
-    tween->runAction(widget->tweenNode, shrink->then(Action::CallFunc([root = isoTransformWidget->object()] {
-        if (root) root->destroy();
-    })));
+    shrinkAway(widget->tweenNode);
 }
 
 }

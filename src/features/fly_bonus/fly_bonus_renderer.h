@@ -2,7 +2,7 @@
 
 #include "features/fly_bonus/extra_object_info.h"
 #include "features/fly_bonus/fly_bonus_widget.h"
-#include "world/board_view/sprite_based_item_renderer.h"
+#include "world/board_view/floating_renderer.h"
 
 #include <functional>
 #include <optional>
@@ -10,17 +10,13 @@
 
 namespace quarrytide {
 
-class CellContentWidget;
-class UTweenManager;
-
 // The view of one object that flies over the board. Its controller owns it, and decides what a tap and the end of the
 // flight mean. Positions are on the board, and times are in seconds.
-class FlyBonusRenderer final : public SpriteBasedItemRenderer<FlyBonusWidget> {
+class FlyBonusRenderer final : public FloatingRenderer<FlyBonusWidget> {
 public:
     using EdgeHandler = std::function<void(Ref<FlyBonusRenderer>)>;
 
     static constexpr float BASE_FLYING_SPEED = 1.1f; // In board units a second.
-    static constexpr float DESTROY_DURATION = 0.3f;
     static constexpr float WIGGLE_FREQUENCY = 10;
     static inline const Vector3 WIGGLE_AXIS{0.6f, 0, 0};
 
@@ -37,7 +33,6 @@ public:
     const Ref<ISubjectContext> context; // None for an object that carries an offer. It ends in destroyBonus().
     std::optional<ExtraObjectInfo> extraObject;
 
-    Vector3 currentPosition() const;
     void setPosition(Vector3 position);
     void noteTap(); // Writes the current position into the offer, whose item will fly from there.
     void setItemOffset(float y); // Raises the item inside its balloon.
@@ -50,16 +45,11 @@ public:
     void startDragJiggle();
     void destroyBonus(); // The object shrinks away, and takes no more touches.
 
-    void renderSelf(Ref<CellContentRenderer>, Ref<Widget>, RenderSelfMode) override { }
-
 private:
-    Template prefab() const override;
     void initWidget();
     void stopFlight();
 
     const std::string tableId;
-    const Ref<UTweenManager> tween;
-    Ref<CellContentWidget> isoTransformWidget; // It carries the widget over the board.
     EdgeHandler onReachedMapEdge;
 };
 

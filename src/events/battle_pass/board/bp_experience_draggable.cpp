@@ -30,7 +30,7 @@ void BpExperienceDraggable::triggerClick(DragState clickState)
 
 void BpExperienceDraggable::triggerDropAndMoveBack()
 {
-    connectedRenderer->startIdleBob();
+    connectedRenderer->startBobbing();
 }
 
 }
