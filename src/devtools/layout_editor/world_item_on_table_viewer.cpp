@@ -6,6 +6,7 @@
 #include "engine/ui/sprite.h"
 #include "world/board_view/all_merge_items_rendering.h"
 #include "world/board_view/iso_2d_tile.h"
+#include "world/board_view/item_sprite_size.h"
 #include "world/board_view/sprites_parameters.h"
 
 namespace quarrytide {
@@ -25,7 +26,7 @@ void WorldItemOnTableViewer::setSpriteParams(AllMergeItemsRendering& mergeItemsR
     const SpritesParameters* art = mergeItemsRendering.getSpriteParametersForItem(item);
     sprite->picture = art ? art->sprite : nullptr;
     sprite->depth = parentDepth + 1;
-    moveSpriteTo(0); // The last item may have stood on two cells.
+    sprite->object()->move({0, sprite->object()->localPosition().y}); // The last item may have stood on two cells.
     setWidth(CELL_WIDTH, item.size);
     setHeight(CELL_HEIGHT, item.size);
     sprite->grey = (blockingLayerType == BlockingLayerTypeTableInfo::None ? normal : gray).grey;
@@ -34,21 +35,12 @@ void WorldItemOnTableViewer::setSpriteParams(AllMergeItemsRendering& mergeItemsR
 
 void WorldItemOnTableViewer::setWidth(int width, MergeSize size)
 {
-    if (size.width != size.height) return normalizeSprite(size);
-    sprite->width = size.width > 0 ? 2 * width : width;
+    ItemSpriteSize::setWidth(*sprite, width, size, RenderSelfMode::None);
 }
 
 void WorldItemOnTableViewer::setHeight(int height, MergeSize size)
 {
-    if (size.width != size.height) return normalizeSprite(size);
-    sprite->height = size.height > 0 ? 2 * height : height;
-}
-
-void WorldItemOnTableViewer::normalizeSprite(MergeSize size)
-{
-    sprite->setSize(SPRITE_SIZE, SPRITE_SIZE);
-    if (size.width != size.height)
-        moveSpriteTo(size.width > size.height ? SPRITE_MOVE_DISTANCE : -SPRITE_MOVE_DISTANCE);
+    ItemSpriteSize::setHeight(*sprite, height, size, RenderSelfMode::None);
 }
 
 void WorldItemOnTableViewer::setSize(const MergeItem& item)
@@ -68,11 +60,6 @@ void WorldItemOnTableViewer::setSize(const MergeItem& item)
 void WorldItemOnTableViewer::tryClear()
 {
     if (sprite) sprite->picture = nullptr;
-}
-
-void WorldItemOnTableViewer::moveSpriteTo(float x)
-{
-    sprite->object()->move({x, sprite->object()->localPosition().y});
 }
 
 }

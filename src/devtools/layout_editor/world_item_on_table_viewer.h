@@ -17,8 +17,6 @@ class WorldItemOnTableViewer final : public Component {
 public:
     static constexpr auto TEMPLATE = "WorldItemOnTableViewer";
     static constexpr int CELL_WIDTH = 200, CELL_HEIGHT = 250;
-    static constexpr int SPRITE_SIZE = 300; // An item on two cells is a square of this size,
-    static constexpr float SPRITE_MOVE_DISTANCE = 50; // and stands this far towards its second cell.
 
     static void layOut(Ref<SceneObject> root);
 
@@ -31,12 +29,8 @@ public:
         BlockingLayerTypeTableInfo blockingLayerType);
     void setWidth(int width, MergeSize size);
     void setHeight(int height, MergeSize size);
-    void normalizeSprite(MergeSize size);
     void setSize(const MergeItem& item); // Scales and moves the whole viewer, for a sprite of a fixed size.
     void tryClear();
-
-private:
-    void moveSpriteTo(float x);
 };
 
 }

@@ -6,6 +6,7 @@
 #include "features/fly_bonus/fly_bonus_renderer.h"
 #include "shell/widgets/state_layout.h"
 #include "world/board_view/all_merge_items_rendering.h"
+#include "world/board_view/item_sprite_size.h"
 
 #include <utility>
 
@@ -65,33 +66,16 @@ Own<IDraggableNode> FlyBonusWidget::createDraggableNode(Ref<MergeGameRunner> gam
     return make<FlyBonusDraggableNode>(gameRunner, associatedRenderer);
 }
 
-// ---- The item of an extra object ----
+// ---- The item of an extra object ----------------------------------------------------------------------------------
 
 void FlyBonusWidget::setWidth(int width, MergeSize size, RenderSelfMode mode)
 {
-    setSide(itemSprite->width, width, size, mode);
+    ItemSpriteSize::setWidth(*itemSprite, width, size, mode);
 }
 
 void FlyBonusWidget::setHeight(int height, MergeSize size, RenderSelfMode mode)
 {
-    setSide(itemSprite->height, height, size, mode);
-}
-
-void FlyBonusWidget::setSide(int& side, int length, MergeSize size, RenderSelfMode mode)
-{
-    if (mode == RenderSelfMode::PendingContent)
-        side = length;
-    else if (size.width != size.height)
-        normalizeSprite(size);
-    else
-        side = size.height >= 1 ? 2 * length : length;
-}
-
-void FlyBonusWidget::normalizeSprite(MergeSize size)
-{
-    itemSprite->setSize(SPRITE_SIZE, SPRITE_SIZE);
-    const float x = size.width > size.height ? SPRITE_MOVE_DISTANCE : -SPRITE_MOVE_DISTANCE;
-    itemSprite->object()->move({x, itemSprite->object()->localPosition().y});
+    ItemSpriteSize::setHeight(*itemSprite, height, size, mode);
 }
 
 void FlyBonusWidget::setItemSpriteOffset(float y)

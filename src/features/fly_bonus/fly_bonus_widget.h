@@ -21,8 +21,6 @@ struct ExtraObjectInfo;
 class FlyBonusWidget final : public Component, public ISpriteBasedWidget, public IDraggableWidget {
 public:
     static constexpr auto TEMPLATE = "FlyBonus";
-    static constexpr int SPRITE_SIZE = 300; // An item of two cells is shown this large,
-    static constexpr float SPRITE_MOVE_DISTANCE = 50; // and this far to the side.
     static void layOut(Ref<SceneObject> root);
 
     // Set by the layout.
@@ -31,8 +29,7 @@ public:
     Rect extraObjectArea; // An extra object is taller than the others, and takes touches in this area.
     Ref<StateLayout> flyBonusState, flySaleState;
     Ref<Sprite> flyBonusSprite, flyBonusShine;
-    Ref<Sprite> itemSprite, balloonSprite,
-        balloonTop; // An extra object: its item, the globe around it, and what lifts it.
+    Ref<Sprite> itemSprite, balloonSprite, balloonTop; // Of an extra object: its item, its globe and what lifts it.
     Ref<SceneObject> itemSpriteHolder;
     Ref<Sprite> rvBonusitemSprite;
     Ref<Sprite> mainTableEnergyFly, secondTableEnergyFly;
@@ -51,9 +48,6 @@ public:
     Own<IDraggableNode> createDraggableNode(Ref<MergeGameRunner> gameRunner) override;
 
 private:
-    void setSide(int& side, int length, MergeSize size, RenderSelfMode mode);
-    void normalizeSprite(MergeSize size);
-
     FlyBonusType flyBonusType = FlyBonusType::FlyBonus;
 };
 

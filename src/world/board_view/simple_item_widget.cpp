@@ -8,6 +8,7 @@
 #include "shell/tween/tweenable.h"
 #include "world/board_view/basic_animation_assets.h"
 #include "world/board_view/iso_2d_tile.h"
+#include "world/board_view/item_sprite_size.h"
 #include "world/board_view/item_trail.h"
 #include "world/iso/board_camera.h"
 
@@ -22,30 +23,14 @@ void SimpleItemWidget::init()
 
 void SimpleItemWidget::setWidth(int width, MergeSize size, RenderSelfMode mode)
 {
-    setSide(sprite->width, width, size, mode);
+    footprint = size;
+    ItemSpriteSize::setWidth(*sprite, width, size, mode);
 }
 
 void SimpleItemWidget::setHeight(int height, MergeSize size, RenderSelfMode mode)
 {
-    setSide(sprite->height, height, size, mode);
-}
-
-void SimpleItemWidget::setSide(int& side, int length, MergeSize size, RenderSelfMode mode)
-{
     footprint = size;
-    if (mode == RenderSelfMode::PendingContent)
-        side = length;
-    else if (size.width != size.height)
-        normalizeSprite(size);
-    else
-        side = size.height >= 1 ? 2 * length : length;
-}
-
-void SimpleItemWidget::normalizeSprite(MergeSize size)
-{
-    sprite->setSize(SPRITE_SIZE, SPRITE_SIZE);
-    const float x = size.width > size.height ? SPRITE_MOVE_DISTANCE : -SPRITE_MOVE_DISTANCE;
-    sprite->object()->move({x, sprite->object()->localPosition().y});
+    ItemSpriteSize::setHeight(*sprite, height, size, mode);
 }
 
 void SimpleItemWidget::setDepth(int depth)

@@ -23,10 +23,6 @@ public:
     static constexpr auto TEMPLATE = "SimpleItem";
     static void layOut(Ref<SceneObject> root);
 
-    // The picture of an item of two cells is a square, moved towards the second cell.
-    static constexpr int SPRITE_SIZE = 300;
-    static constexpr float SPRITE_MOVE_DISTANCE = 50;
-
     // How an effect plays that ends by itself.
     struct Flourish {
         Color color;
@@ -93,8 +89,6 @@ private:
     };
     struct Effect;
 
-    void setSide(int& side, int length, MergeSize size, RenderSelfMode mode);
-    void normalizeSprite(MergeSize size);
     void addTrail(Ref<ItemTrail>& current, const Template& prefab, float duration);
 
     Task<> playProductionAnimationAsync(float size, float yOffset);
