@@ -29,14 +29,11 @@ void OrdersQuantityAutoUpdate::onGameStart(Ref<MergeGameRunner> runner)
 
 void OrdersQuantityAutoUpdate::updateOrderStatus(OrderStatus status) const
 {
-    const bool isDone = status == OrderStatus::Sufficiently;
-    if ((isDone || status == OrderStatus::UnSufficiently) && !lockableButton->isLocked) {
-        animatedIcon->runPulseAnimation(isDone ? AnimatedIconState::Done : AnimatedIconState::Ready);
-        animatedIcon->startShineAnimation();
-    } else {
-        animatedIcon->disableAnimations();
-        animatedIcon->stopShineAnimation();
-    }
+    using enum AnimatedIconState;
+    const auto state = status == OrderStatus::Sufficiently ? Done
+        : status == OrderStatus::UnSufficiently            ? Ready
+                                                           : None;
+    animatedIcon->callForAttention(lockableButton->isLocked ? None : state);
 }
 
 // ---- The lock -----------------------------------------------------------------------------------------------------
@@ -92,7 +89,7 @@ void OrdersQuantityAutoUpdate::onClick(Ref<MergeGameRunner>, Ref<GameScene> scen
 
 void OrdersQuantityAutoUpdate::onLockedContentClick(GameScene& scene) const
 {
-    scene.showToast(Translation::_(_("Keep playing to unlock!")));
+    scene.showToast(Translation::_("Keep playing to unlock!"));
 }
 
 void OrdersQuantityAutoUpdate::onOpenedContentClick(Ref<GameScene> scene) const

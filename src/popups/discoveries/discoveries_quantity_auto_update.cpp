@@ -33,13 +33,8 @@ void DiscoveriesQuantityAutoUpdate::refreshStatus()
 
 void DiscoveriesQuantityAutoUpdate::checkDiscoveriesAvailability()
 {
-    if (!lockableContent->isLocked && DiscoveriesManager::Instance().hasAnyItemToCollect()) {
-        animatedIcon->runPulseAnimation(AnimatedIconState::Ready);
-        animatedIcon->startShineAnimation();
-    } else {
-        animatedIcon->disableAnimations();
-        animatedIcon->stopShineAnimation();
-    }
+    const bool isRewardWaiting = !lockableContent->isLocked && DiscoveriesManager::Instance().hasAnyItemToCollect();
+    animatedIcon->callForAttention(isRewardWaiting ? AnimatedIconState::Ready : AnimatedIconState::None);
 }
 
 void DiscoveriesQuantityAutoUpdate::onClick(Ref<MergeGameRunner> runner, Ref<GameScene> scene)

@@ -25,13 +25,8 @@ bool MarketQuantityAutoUpdate::isFreeChestAvailable() const
 void MarketQuantityAutoUpdate::updateAnimatedIcon() const
 {
     if (!exists()) return;
-    if (isFreeChestAvailable() && !lockableButton->isLocked) {
-        animatedIcon->runPulseAnimation(AnimatedIconState::Ready);
-        animatedIcon->startShineAnimation();
-    } else {
-        animatedIcon->disableAnimations();
-        animatedIcon->stopShineAnimation();
-    }
+    const bool isChestWaiting = isFreeChestAvailable() && !lockableButton->isLocked;
+    animatedIcon->callForAttention(isChestWaiting ? AnimatedIconState::Ready : AnimatedIconState::None);
 }
 
 void MarketQuantityAutoUpdate::onClick(Ref<MergeGameRunner>, Ref<GameScene> scene)

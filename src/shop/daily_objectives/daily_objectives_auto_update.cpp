@@ -49,13 +49,8 @@ void DailyObjectivesAutoUpdate::updateDisplayProgress() const
 
 void DailyObjectivesAutoUpdate::updateAttention() const
 {
-    if (manager->hasTaskToClaim() && !lockable->isLocked) {
-        animatedIcon->runPulseAnimation(AnimatedIconState::Done);
-        animatedIcon->startShineAnimation();
-    } else {
-        animatedIcon->disableAnimations();
-        animatedIcon->stopShineAnimation();
-    }
+    const bool isRewardWaiting = manager->hasTaskToClaim() && !lockable->isLocked;
+    animatedIcon->callForAttention(isRewardWaiting ? AnimatedIconState::Done : AnimatedIconState::None);
 }
 
 void DailyObjectivesAutoUpdate::onClick(Ref<MergeGameRunner>, Ref<GameScene> scene)

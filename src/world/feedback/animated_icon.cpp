@@ -72,4 +72,15 @@ void AnimatedIcon::stopShineAnimation()
     tween->stopAction(shineAction, shineNode);
 }
 
+void AnimatedIcon::callForAttention(AnimatedIconState state)
+{
+    if (state == AnimatedIconState::None) {
+        disableAnimations();
+        stopShineAnimation();
+    } else {
+        runPulseAnimation(state);
+        startShineAnimation();
+    }
+}
+
 }

@@ -28,6 +28,7 @@ public:
     void disableAnimations(); // Ends the pulse and returns to the state None. The shine isn't affected.
     void startShineAnimation();
     void stopShineAnimation();
+    void callForAttention(AnimatedIconState state); // Pulses and shines in this state; None ends both.
     static Own<UTweenAction> getPulseAction(float duration);
 
     void created() override { init(); }
