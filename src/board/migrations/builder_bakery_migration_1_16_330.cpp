@@ -104,9 +104,9 @@ void BuilderBakeryMigration1_16_330::settleConstruction(MergeCell& cell, const M
         return;
     }
     if (delivered > 0)
-        TransactionBenefitProcessor::Instance().applyBenefitOnClient(GameEconomyAnalyticsType::Standalone,
+        TransactionBenefitProcessor::give(
             TransactionBenefit::mergeItemBenefit(target.migrateToId, content.item->level - 1, delivered, targetTable()),
-            RefererCategory::Migration, InGameEventInfo::createForTable(targetTable()), "", GameEconomyType::Earned);
+            RefererCategory::Migration, InGameEventInfo::createForTable(targetTable()));
     cell.setContent({});
 }
 

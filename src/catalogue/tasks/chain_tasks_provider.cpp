@@ -132,8 +132,7 @@ void ChainTasksProvider::finishTask(const ITask& task)
 {
     if (isTaskDone(task)) return;
     tasksCache.erase(task.taskId());
-    TransactionBenefitProcessor::Instance().applyBenefitOnClient(GameEconomyAnalyticsType::Standalone,
-        task.taskInfo->prizes, RefererCategory::FinishTask, nullptr, "", GameEconomyType::Earned);
+    TransactionBenefitProcessor::give(task.taskInfo->prizes, RefererCategory::FinishTask, nullptr);
     completeTaskInChain(task.taskInfo->chainId);
 }
 

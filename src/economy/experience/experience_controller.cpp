@@ -137,8 +137,7 @@ void ExperienceController::upgradePlayerLevel()
 
 void ExperienceController::giveReward(const TransactionBenefit& prize)
 {
-    TransactionBenefitProcessor::Instance().applyBenefitOnClient(
-        GameEconomyAnalyticsType::Standalone, prize, RefererCategory::LevelUp, nullptr, "", GameEconomyType::Earned);
+    TransactionBenefitProcessor::give(prize, RefererCategory::LevelUp, nullptr);
 }
 
 void ExperienceController::resetExperience()

@@ -10,12 +10,6 @@ void CoinsBenefitProcessor::applyBenefit(const Guid&, Player& player, const Tran
     if (benefit.coins > 0) CoinsPendingActionUtils::addCoins(player, benefit.coins);
 }
 
-// Coins that the backend credits have no event of their own.
-void CoinsBenefitProcessor::logBenefitToAnalytics(GameEconomyAnalyticsType, const TransactionBenefit&, RefererCategory,
-    const Own<InGameEventInfo>&, const std::string&, GameEconomyType)
-{
-}
-
 void CoinsBenefitProcessor::applyBenefitOnClient(GameEconomyAnalyticsType analyticsType,
     const TransactionBenefit& benefit, RefererCategory referer, const Own<InGameEventInfo>& currentEvent,
     const std::string& productId, GameEconomyType)

@@ -9,9 +9,6 @@ class CoinsBenefitProcessor final : public IBenefitProcessor {
 public:
     void applyBenefit(
         const Guid& benefitId, Player& player, const TransactionBenefit& benefit, BackendTime actionTime) override;
-    void logBenefitToAnalytics(GameEconomyAnalyticsType analyticsType, const TransactionBenefit& benefit,
-        RefererCategory referer, const Own<InGameEventInfo>& currentEvent, const std::string& productId,
-        GameEconomyType type) override;
     void applyBenefitOnClient(GameEconomyAnalyticsType analyticsType, const TransactionBenefit& benefit,
         RefererCategory referer, const Own<InGameEventInfo>& currentEvent, const std::string& productId,
         GameEconomyType type) override;

@@ -10,12 +10,6 @@ void CrystalsBenefitProcessor::applyBenefit(const Guid&, Player& player, const T
     if (benefit.crystals > 0) CrystalsPendingActionsUtils::addCrystals(player, benefit.crystals);
 }
 
-// Crystals that the backend credits have no event of their own.
-void CrystalsBenefitProcessor::logBenefitToAnalytics(GameEconomyAnalyticsType, const TransactionBenefit&,
-    RefererCategory, const Own<InGameEventInfo>&, const std::string&, GameEconomyType)
-{
-}
-
 void CrystalsBenefitProcessor::applyBenefitOnClient(GameEconomyAnalyticsType analyticsType,
     const TransactionBenefit& benefit, RefererCategory referer, const Own<InGameEventInfo>& currentEvent,
     const std::string& productId, GameEconomyType)

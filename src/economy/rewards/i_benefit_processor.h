@@ -21,10 +21,12 @@ public:
     virtual void applyBenefit(
         const Guid& benefitId, Player& player, const Benefit& benefit, BackendTime actionTime) = 0;
 
-    // Reports a reward that the backend has credited.
+    // Reports a reward that the backend has credited. Not every kind has an event for that.
     virtual void logBenefitToAnalytics(GameEconomyAnalyticsType analyticsType, const Benefit& benefit,
         RefererCategory referer, const Own<InGameEventInfo>& currentEvent, const std::string& productId,
-        GameEconomyType type) = 0;
+        GameEconomyType type)
+    {
+    }
 
     // Pays a reward by queuing the pending actions that it takes.
     virtual void applyBenefitOnClient(GameEconomyAnalyticsType analyticsType, const Benefit& benefit,

@@ -21,12 +21,6 @@ void deliverToTable(const std::string& tableId, const std::vector<MergeItemQuant
 // Items that the backend credits arrive with the next player record.
 void MergeItemsBenefitProcessor::applyBenefit(const Guid&, Player&, const TransactionBenefit&, BackendTime) { }
 
-// Items have no economy event.
-void MergeItemsBenefitProcessor::logBenefitToAnalytics(GameEconomyAnalyticsType, const TransactionBenefit&,
-    RefererCategory, const Own<InGameEventInfo>&, const std::string&, GameEconomyType)
-{
-}
-
 void MergeItemsBenefitProcessor::applyBenefitOnClient(GameEconomyAnalyticsType, const TransactionBenefit& benefit,
     RefererCategory, const Own<InGameEventInfo>&, const std::string&, GameEconomyType)
 {

@@ -28,6 +28,13 @@ TransactionBenefitProcessor::TransactionBenefitProcessor()
 {
 }
 
+void TransactionBenefitProcessor::give(const TransactionBenefit& benefit, RefererCategory referer,
+    const Own<InGameEventInfo>& currentEvent, const std::string& productId)
+{
+    Instance().applyBenefitOnClient(
+        GameEconomyAnalyticsType::Standalone, benefit, referer, currentEvent, productId, GameEconomyType::Earned);
+}
+
 void TransactionBenefitProcessor::applyBenefit(
     const Guid& benefitId, Player& player, const TransactionBenefit& benefit, BackendTime actionTime)
 {

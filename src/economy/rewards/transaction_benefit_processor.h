@@ -8,11 +8,14 @@ namespace quarrytide {
 // Credits every reward of the game. Each operation takes the parts of a bundle in one order: crystals, coins, items,
 // additional benefits.
 //
-//     TransactionBenefitProcessor::Instance().applyBenefitOnClient(GameEconomyAnalyticsType::Standalone, prize,
-//         RefererCategory::LevelUp, nullptr, "", GameEconomyType::Earned);
+//     TransactionBenefitProcessor::give(prize, RefererCategory::LevelUp, nullptr);
 class TransactionBenefitProcessor final : public Singleton<TransactionBenefitProcessor>, public IBenefitProcessor {
 public:
     TransactionBenefitProcessor();
+
+    // Pays a reward that the game itself credits. The product id is for analytics, and may be left out.
+    static void give(const TransactionBenefit& benefit, RefererCategory referer,
+        const Own<InGameEventInfo>& currentEvent, const std::string& productId = "");
 
     void applyBenefit(
         const Guid& benefitId, Player& player, const TransactionBenefit& benefit, BackendTime actionTime) override;

@@ -183,8 +183,7 @@ void TournamentManager::giveRewardToPlayer()
     const auto gift = getCurrentPlayerGift();
     if (!gift) return;
     logPrize(getPlace());
-    TransactionBenefitProcessor::Instance().applyBenefitOnClient(
-        GameEconomyAnalyticsType::Standalone, *gift, refererCategory(), eventInfo(), "", GameEconomyType::Earned);
+    TransactionBenefitProcessor::give(*gift, refererCategory(), eventInfo());
 }
 
 void TournamentManager::logPrize(int place) const

@@ -29,7 +29,7 @@ void MergeFlyRvBonusLogic::onGameStart(Ref<MergeGameRunner> gameRunner)
         runner->gameRunnerContext, [this](const MergeMoveResult&) { checkCooldown(); }, true);
 }
 
-// ---- Launching ----
+// ---- Launching ----------------------------------------------------------------------------------------------------
 
 void MergeFlyRvBonusLogic::checkCooldown()
 {
@@ -92,7 +92,7 @@ void MergeFlyRvBonusLogic::flyRvBonusReachedMapEdge(Ref<FlyBonusRenderer> render
     setNextLaunchTime(COOLDOWN_ON_UNCOLLECTED);
 }
 
-// ---- The offer ----
+// ---- The offer ----------------------------------------------------------------------------------------------------
 
 void MergeFlyRvBonusLogic::clickedOnBonus(Ref<FlyBonusRenderer> renderer)
 {
@@ -123,8 +123,7 @@ void MergeFlyRvBonusLogic::releaseResult(Ref<FlyBonusRenderer> renderer, const T
 
 void MergeFlyRvBonusLogic::applyRewardOnClient(const TransactionBenefit& reward)
 {
-    TransactionBenefitProcessor::Instance().applyBenefitOnClient(GameEconomyAnalyticsType::Standalone, reward,
-        RefererCategory::FlyRVBonus, make<InGameEventInfo>(), "", GameEconomyType::Earned);
+    TransactionBenefitProcessor::give(reward, RefererCategory::FlyRVBonus, make<InGameEventInfo>());
 }
 
 }

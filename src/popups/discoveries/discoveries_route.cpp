@@ -56,8 +56,7 @@ TransactionBenefit DiscoveriesRoute::getNewBenefit(int itemLevel) const
 
 void DiscoveriesRoute::startNativeRoute(const TransactionBenefit& benefit, const DiscoveriesPieceParams& itemParam)
 {
-    TransactionBenefitProcessor::Instance().applyBenefitOnClient(GameEconomyAnalyticsType::Standalone, benefit,
-        referer.referer, eventInfo, itemParam.itemID, GameEconomyType::Earned);
+    TransactionBenefitProcessor::give(benefit, referer.referer, eventInfo, itemParam.itemID);
     if (runner) runner->refreshTutorials(MergeMoveResult(MoveType::DiscoveriesRewardCollected));
     anyRewardCollected = true;
 }

@@ -51,7 +51,7 @@ void WorkersPopUpRoute::initButtons(Ref<WorkersPopUp> opened)
     if (tutorial.currentStatus == TutorialCurrentStatus::Running) {
         showFreeOffer();
     } else if (BackendTime::Now().timeSince(tutorial.startTime) < TIME_FOR_LOWER_OFFER) {
-        popUp->infoLabel->setText(Translation::_(_("Hire an extra worker for 2 days")));
+        popUp->infoLabel->setText(Translation::_("Hire an extra worker for 2 days"));
         showPaidOffer(limitedOffer);
     } else {
         showPaidOffer(normalOffer);
@@ -63,15 +63,15 @@ void WorkersPopUpRoute::initButtons(Ref<WorkersPopUp> opened)
 void WorkersPopUpRoute::showFreeOffer()
 {
     popUp->offerStyles->setState(WorkersPopUp::OfferStyle::Free);
-    popUp->infoLabel->setText(Translation::_(_("Hire a free worker for 1 hour!")));
-    popUp->buttonLabel->setText(Translation::_(_("Free")));
+    popUp->infoLabel->setText(Translation::_("Hire a free worker for 1 hour!"));
+    popUp->buttonLabel->setText(Translation::_("Free"));
     popUp->buyWorkerOffer->signalOnClick.AddListener(this, [this] { forget(collectRewardAndClose()); });
 }
 
 void WorkersPopUpRoute::showPaidOffer(PaidOffer offer)
 {
     popUp->offerStyles->setState(WorkersPopUp::OfferStyle::Paid);
-    popUp->buttonLabel->setText(Translation::_(_("Hire now")));
+    popUp->buttonLabel->setText(Translation::_("Hire now"));
     popUp->buyWorkerOffer->setButtonText(ProductId::priceText(offer.pricePoint));
     popUp->buyWorkerOffer->signalOnClick.AddListener(this, [this, offer] { forget(pressedBuyButton(offer)); });
 }
@@ -92,10 +92,8 @@ Task<> WorkersPopUpRoute::collectRewardAndClose()
     constexpr auto productId = "free_tutorial_worker";
     popUp->buyWorkerOffer->signalOnClick.RemoveAllListeners();
     const auto worker = TransactionBenefit::workersBenefit(TimeUtilsMS::hours(1), gameRunner->currentTableId());
-    auto& processor = TransactionBenefitProcessor::Instance();
-    processor.applyBenefitOnClient(
-        GameEconomyAnalyticsType::Standalone, worker, referer.referer, eventInfo, productId, GameEconomyType::Earned);
-    processor.logBenefitToAnalytics(
+    TransactionBenefitProcessor::give(worker, referer.referer, eventInfo, productId);
+    TransactionBenefitProcessor::Instance().logBenefitToAnalytics(
         GameEconomyAnalyticsType::Standalone, worker, referer.referer, eventInfo, productId, GameEconomyType::Earned);
 
     co_await popUp->workerFly(worker, *gameRunner->worldIconStorage);

@@ -39,9 +39,8 @@ void DailyObjectivesRoute::initButtons(Ref<DailyObjectivesTaskPiece> taskPiece)
 
 void DailyObjectivesRoute::applyRewardOnClient(const TransactionBenefit& benefit)
 {
-    TransactionBenefitProcessor::Instance().applyBenefitOnClient(GameEconomyAnalyticsType::Standalone, benefit,
-        DailyObjectivesManager::getPurchaseReferer().referer, DailyObjectivesManager::getInGameEventInfo(), "",
-        GameEconomyType::Earned);
+    TransactionBenefitProcessor::give(
+        benefit, DailyObjectivesManager::getPurchaseReferer().referer, DailyObjectivesManager::getInGameEventInfo());
 }
 
 void DailyObjectivesRoute::onClaimClick(Ref<DailyObjectivesTaskPiece> taskPiece, bool isSkip)

@@ -90,8 +90,7 @@ Task<> DailyVideoManager::executeFinishAction(std::string tableId)
 
 void DailyVideoManager::applyBenefitOnClient(const TransactionBenefit& prize) const
 {
-    TransactionBenefitProcessor::Instance().applyBenefitOnClient(GameEconomyAnalyticsType::Standalone, prize,
-        RefererCategory::ProgressiveRvTask, eventInfo, "", GameEconomyType::Earned);
+    TransactionBenefitProcessor::give(prize, RefererCategory::ProgressiveRvTask, eventInfo);
 }
 
 }

@@ -69,8 +69,7 @@ Task<> InGamePurchaseRoute::processInGamePurchase(PostTransaction postTransactio
 {
     spendPrice();
     if (purchase->paymentCurrency != PaymentCurrency::RealMoney) // The backend credits what real money buys.
-        TransactionBenefitProcessor::Instance().applyBenefitOnClient(GameEconomyAnalyticsType::Standalone,
-            purchase->benefit, referer.referer, eventInfo, purchase->productId, GameEconomyType::Earned);
+        TransactionBenefitProcessor::give(purchase->benefit, referer.referer, eventInfo, purchase->productId);
     try {
         co_await postTransaction();
     } catch (const std::exception& error) {

@@ -349,8 +349,7 @@ void PiggyEventManager::giveReward(const PiggyPrize& prize)
 
 void PiggyEventManager::applyRewardOnClient(const Items& items) const
 {
-    TransactionBenefitProcessor::Instance().applyBenefitOnClient(GameEconomyAnalyticsType::Standalone, benefitOf(items),
-        RefererCategory::PiggyBank, make<InGameEventInfo>(), "", GameEconomyType::Earned);
+    TransactionBenefitProcessor::give(benefitOf(items), RefererCategory::PiggyBank, make<InGameEventInfo>());
 }
 
 void PiggyEventManager::logReward(const PiggyPrize& prize) const
