@@ -59,10 +59,7 @@ void EnergyPurchaseRowPiece::takeStyle(RowPieceStyles style)
 void EnergyPurchaseRowPiece::showPrice(const EnergyPurchase& offer)
 {
     if (offer.price > 0) return currentButton->setCoinsQuantity(offer.price);
-    currentButton->buttonStyle = CandyButton::Style::TitleOnly;
-    if (const auto icon = currentButton->leftIconPlace) icon->object()->setActive(false);
-    currentButton->setButtonText(
-        Translation::_(offer.paymentCurrency == PaymentCurrency::Ads ? _("Watch") : _("Free")));
+    showWordForPrice(Translation::_(offer.paymentCurrency == PaymentCurrency::Ads ? _("Watch") : _("Free")));
 }
 
 // A video is also out of stock while none is loaded. Its row then looks again each second.

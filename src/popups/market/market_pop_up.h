@@ -11,6 +11,7 @@ namespace quarrytide {
 class BackwardTimer;
 class BoxCollider;
 class MarketSpriteContainer;
+class MergeGameRunner;
 class ScrollView;
 class StateLayout;
 class Table;

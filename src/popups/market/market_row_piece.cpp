@@ -85,9 +85,7 @@ void MarketRowPiece::showPrice() const
     if (offer.paymentCurrency == PaymentCurrency::Ads) return currentButton->setButtonText(Translation::_("Watch"));
     if (offer.price != 0) return currentButton->setCoinsQuantity(offer.price);
 
-    currentButton->buttonStyle = CandyButton::Style::TitleOnly;
-    currentButton->setButtonText(Translation::_("Free"));
-    if (currentButton->leftIconPlace) currentButton->leftIconPlace->object()->setActive(false);
+    showWordForPrice(Translation::_("Free"));
 }
 
 Ref<SceneObject> MarketRowPiece::iconTransform() const

@@ -11,7 +11,6 @@ namespace quarrytide {
 class CandyLabel;
 class IMarketRouting;
 class MarketOffer;
-class MergeGameRunner;
 class MergeItemSpriteViewer;
 class StateLayout;
 class Template;

@@ -1,5 +1,6 @@
 #include "shop/market/i_purchase_row_piece.h"
 
+#include "engine/ui/sprite.h"
 #include "shell/widgets/candy_button.h"
 
 namespace quarrytide {
@@ -12,6 +13,13 @@ void IPurchaseRowPiece::bindOneTap(std::function<void()> buy)
         button->signalOnClick.RemoveAllListeners();
         buy();
     });
+}
+
+void IPurchaseRowPiece::showWordForPrice(const std::string& word) const
+{
+    currentButton->buttonStyle = CandyButton::Style::TitleOnly;
+    currentButton->setButtonText(word);
+    if (const auto icon = currentButton->leftIconPlace) icon->object()->setActive(false);
 }
 
 }

@@ -25,6 +25,7 @@ public:
 protected:
     // The current button gives up its listeners after one tap, so that a double tap buys once.
     void bindOneTap(std::function<void()> buy);
+    void showWordForPrice(const std::string& word) const; // On the current button, without the icon of a currency.
 };
 
 }

@@ -11,16 +11,6 @@
 
 namespace quarrytide {
 
-TransactionBenefit InGamePurchase::energyBundle(int amount, const std::string& tableId)
-{
-    TransactionBenefit bundle;
-    AdditionalBenefit& energy = bundle.additionalBenefits.emplace_back();
-    energy.entityType = EntityType::Energy;
-    energy.amount = amount;
-    energy.parentId = tableId;
-    return bundle;
-}
-
 TransactionBenefit InGamePurchase::itemBundle(const MergeItemQuantity& quantity, const std::string& tableId)
 {
     TransactionBenefit bundle;

@@ -33,7 +33,8 @@ public:
     static Own<T> createMainEnergyPurchase(
         PaymentCurrency currency, const std::string& tableId, const std::string& productId, int price, int amount)
     {
-        return create<T>(currency, PurchaseMainContent::Energy, productId, price, energyBundle(amount, tableId));
+        return create<T>(currency, PurchaseMainContent::Energy, productId, price,
+            TransactionBenefit::energyBenefit(amount, tableId));
     }
     template <class T>
     static Own<T> createMainItemPurchase(PaymentCurrency currency, const std::string& tableId,
@@ -77,7 +78,6 @@ private:
         offer->benefit = std::move(benefit);
         return offer;
     }
-    static TransactionBenefit energyBundle(int amount, const std::string& tableId);
     static TransactionBenefit itemBundle(const MergeItemQuantity& quantity, const std::string& tableId);
 };
 
