@@ -53,6 +53,33 @@ Task<> keepWindowInSight(Ref<MaskOverlay> mask, Ref<MergeUserInput> input)
             camera.setCameraPosition(window, true);
     }
 }
+
+using Cells = std::vector<Own<MergeCell>>;
+
+std::vector<SpecialItemType> kindsIn(const Cells& cells)
+{
+    std::vector<SpecialItemType> kinds;
+    for (const auto& cell : cells)
+        if (cell->content()) kinds.push_back(cell->content()->item->specialItemType);
+    return kinds;
+}
+
+Cells cellsHolding(const std::vector<SpecialItemType>& kinds, Cells cells)
+{
+    std::erase_if(cells, [&](const auto& cell) {
+        return !cell->content() || std::ranges::count(kinds, cell->content()->item->specialItemType) == 0;
+    });
+    return cells;
+}
+
+// How often the producers in these cells can still produce, all together.
+int productionLeftIn(const Cells& cells)
+{
+    int left = 0;
+    for (const auto& cell : cells)
+        if (cell->content()) left += cell->content()->remainingProductionLimit;
+    return left;
+}
 }
 
 Vector3 TutorialMergeMap::isoPositionOf(MergePoint point) const
@@ -291,21 +318,9 @@ Task<> TutorialMergeMap::waitCellsProduceAndAttachArrow(Context context, std::ve
     if (!move) co_return;
     co_await focusCameraOnMove(move);
 
-    int remainingProduce = 0;
-    std::vector<SpecialItemType> kinds;
-    for (const auto& cell : cells) {
-        if (!cell->content()) continue;
-        remainingProduce += cell->content()->remainingProductionLimit;
-        kinds.push_back(cell->content()->item->specialItemType);
-    }
-    const auto holdsProducer = [&kinds](const Own<MergeCell>& cell) {
-        return cell->content() && std::ranges::count(kinds, cell->content()->item->specialItemType) > 0;
-    };
-
-    for (; remainingProduce > 0 && canGoOn(); --remainingProduce) {
-        std::vector<Own<MergeCell>> producers;
-        std::ranges::copy_if(cells, std::back_inserter(producers), holdsProducer);
-        tryAttachArrow(context, producers, arrowMoveType, arrowType, destroyArrowAfterMove);
+    const auto kinds = kindsIn(cells);
+    for (int remaining = productionLeftIn(cells); remaining > 0 && canGoOn(); --remaining) {
+        tryAttachArrow(context, cellsHolding(kinds, cells), arrowMoveType, arrowType, destroyArrowAfterMove);
         co_await waitForMoveEnd(context, cellMoveType);
     }
 }
