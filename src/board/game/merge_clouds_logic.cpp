@@ -216,7 +216,7 @@ void MergeCloudsLogic::triggerDropInCloud(
 void MergeCloudsLogic::refuseTap(const TableCloudInfo& zone)
 {
     if (const auto view = gameRunner->tableRenderer()->getCloudRenderer(zone)) view->runHighlightAnimation();
-    gameRunner->renderingApi()->showMessage(Translation::_(_("Keep playing to unlock!")), GameScene::TopDepth());
+    gameRunner->renderingApi()->showMessage(Translation::_("Keep playing to unlock!"), GameScene::TopDepth());
     MergeVibrations::playVibration(MergeVibrationType::DropInCloud);
     MergeTutorialsLogic::showPopulationArrow();
 }

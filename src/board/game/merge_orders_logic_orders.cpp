@@ -32,12 +32,12 @@ void setOrderState(MergeCellContent& content, OrderState state, BackendTime dueT
 
 std::string MergeOrdersLogic::rvOperationTitle()
 {
-    return Translation::_(_("Refresh recipe"));
+    return Translation::_("Refresh recipe");
 }
 
 std::string MergeOrdersLogic::rvOperationInfo()
 {
-    return Translation::_(_("How do you want to refresh recipe for this hero?"));
+    return Translation::_("How do you want to refresh recipe for this hero?");
 }
 
 bool MergeOrdersLogic::onOrdersItemClick(Own<MergeCell> cell)

@@ -151,7 +151,7 @@ void EnergyController::spend(int energyToUse)
     totalEnergyUsed().setValue(addAmount(totalEnergyUsed().value(), energyToUse));
     _onEnergyUsed.emit(energyToUse);
 
-    PlayerEnergyInfo& info = *playerEnergyInfo;
+    PlayerEnergyInfo& info = *playerEnergyInfo; // The listeners may have brought another record.
     const BackendTime inOneInterval = BackendTime::BackendNow() + rules.refillInterval;
     const bool startsTimer = info.energy < _maxEnergy.value() && (wasFull || !info.nextEnergyTime.isTimeSet());
     if (startsTimer || info.nextEnergyTime > inOneInterval) info.nextEnergyTime = inOneInterval;
@@ -173,7 +173,7 @@ void EnergyController::planFullEnergyReminder() const
 void EnergyController::reportShortage()
 {
     const auto scene = GameScene::activeScene();
-    if (scene) scene->showToast(Translation::_(_("Recharge your energy")));
+    if (scene) scene->showToast(Translation::_("Recharge your energy"));
     MergeVibrations::playVibration(MergeVibrationType::NoAvailableEnergy);
     if (awaitingMarket) return;
     if (!scene || Tutorial_FreeEnergy::hasRunsLeft()) return _onNotEnoughEnergy.emit(false);

@@ -21,7 +21,7 @@ void EnergyLotteryPopUp::init(Ref<MergeGameRunner> runner, CallbackSuccess resul
 {
     gameRunner = runner;
     onFinish = std::move(resultCall);
-    setTitle(Translation::_(_("A Wonderful Lottery!")));
+    setTitle(Translation::_("A Wonderful Lottery!"));
     contentPanel->depth = myDepth + 1;
     rewardsPanel->depth = myDepth + 2;
 

@@ -8,7 +8,6 @@ class IElectorsController;
 class IOrderRecipes;
 class IOrdersManagerApi;
 struct PendingAction;
-enum class PendingActionMode;
 
 // Works on the very record and stock that the player record holds, so a change shows there at once; the queued actions
 // repeat it for the backend. A save publishes the player record again, and onPlayerUpdated() runs inside it.

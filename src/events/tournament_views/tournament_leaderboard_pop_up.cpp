@@ -49,7 +49,7 @@ void TournamentLeaderboardPopUp::start()
 void TournamentLeaderboardPopUp::showNotLoaded()
 {
     setPopupState(LeaderboardState::MatchesNotLoaded);
-    timer->timerLabel->setText(Translation::_(_("Not Loaded")));
+    timer->timerLabel->setText(Translation::_("Not Loaded"));
     refreshButton->signalOnClick.AddListener(this, [this] { forget(reloadMatches()); });
     currentPlayer->initNotLoaded();
 }
@@ -57,8 +57,8 @@ void TournamentLeaderboardPopUp::showNotLoaded()
 void TournamentLeaderboardPopUp::showFinished()
 {
     setPopupState(LeaderboardState::Finished);
-    timer->timerLabel->setText(Translation::_(_("Finished")));
-    if (!playerGift) claimButton->setButtonText(Translation::_(_("Finish")));
+    timer->timerLabel->setText(Translation::_("Finished"));
+    if (!playerGift) claimButton->setButtonText(Translation::_("Finish"));
 }
 
 void TournamentLeaderboardPopUp::showInProgress()

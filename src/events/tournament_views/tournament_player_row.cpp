@@ -49,7 +49,7 @@ void TournamentPlayerRow::setPlaceInfo(const TournamentPlayer& player)
 
 void TournamentPlayerRow::initNotLoaded()
 {
-    playerName->setText(Translation::_(_("Unknown")));
+    playerName->setText(Translation::_("Unknown"));
     playerPlace->setText("?");
     playerMerge->setText("?");
     avatar->object()->setActive(false);

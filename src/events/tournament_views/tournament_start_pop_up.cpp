@@ -23,7 +23,7 @@ void TournamentStartPopUp::init(
     case TournamentStartPopUpState::Start:
         return timer->startTimer(manager->tournamentEndTime());
     case TournamentStartPopUpState::AddTime:
-        timer->timerLabel->setText(Translation::_(_("Finished")));
+        timer->timerLabel->setText(Translation::_("Finished"));
         return buyButton->setCoinsQuantity(manager->tournamentAddTimePrice());
     case TournamentStartPopUpState::RewardsClaim:
         return showPrize(gift);

@@ -43,7 +43,7 @@ void WeekendTournamentAutoUpdate::onClick(Ref<MergeGameRunner>, Ref<GameScene> s
 
 void WeekendTournamentAutoUpdate::chargeClick(GameScene& scene)
 {
-    scene.showToast(Translation::_(_("Wait this event is not started yet")));
+    scene.showToast(Translation::_("Wait this event is not started yet"));
 }
 
 // ---- States -------------------------------------------------------------------------------------------------------
@@ -85,7 +85,7 @@ void WeekendTournamentAutoUpdate::onTimeUp()
         planRoute(TournamentRoutePlacement::StickerClick, "onTimeUpAfterAddedAdditional");
         disableButton();
     } else {
-        timer->timerLabel->setText(Translation::_(_("Finished")));
+        timer->timerLabel->setText(Translation::_("Finished"));
         planRoute(TournamentRoutePlacement::TimeUp, "onTimeUp");
     }
 }

@@ -60,7 +60,7 @@ void BonusWorkerExtension::onNewContentCreated(const Own<MergeCellContent>& cont
         newContent->remainingProductionLimit = MergeMechanics::FULL_BONUS_WORKER_SECONDS;
 }
 
-// ---- Finding one ----
+// ---- Finding one --------------------------------------------------------------------------------------------------
 
 bool BonusWorkerExtension::hasAvailableBonusWorker() const
 {
@@ -90,7 +90,7 @@ Own<MergeCell> BonusWorkerExtension::getBonusWorkers() const
     return shortest == cells.end() ? nullptr : *shortest;
 }
 
-// ---- His job ----
+// ---- His job ------------------------------------------------------------------------------------------------------
 
 CustomMergeResult BonusWorkerExtension::performCustomMerge(const Own<MergeCell>& fromCell, const Own<MergeCell>& toCell)
 {

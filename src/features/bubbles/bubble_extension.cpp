@@ -50,7 +50,7 @@ bool BubbleExtension::isCorrectFeature(const Own<MergeCellContent>& content) con
     return MergeRules::isBubbleContent(content);
 }
 
-// ---- Buying an item free ----
+// ---- Buying an item free ------------------------------------------------------------------------------------------
 
 // A pop-up takes a few frames to load, and a second tap must not bring another one.
 bool BubbleExtension::onCellClick(const Own<MergeCell>& cell, CellClickType, Ref<CellContentRenderer>)
@@ -109,7 +109,7 @@ void BubbleExtension::releaseBubble(const Own<MergeCell>& cell, BubbleAction res
     view->transferToPanel(ZDepth::ItemsNormal); // The item's new overlays take its depth.
 }
 
-// ---- Time ----
+// ---- Time ---------------------------------------------------------------------------------------------------------
 
 void BubbleExtension::resetBubbleTimers(MergeCellContent& bubble)
 {
@@ -147,7 +147,7 @@ bool BubbleExtension::recalculateBubble(const Own<MergeCell>& cell, Ref<CellCont
     return true;
 }
 
-// ---- Bursting ----
+// ---- Bursting -----------------------------------------------------------------------------------------------------
 
 // A bubble that has expired in the player's absence bursts while its view is being made, before the registry knows that
 // view. So the view is told directly.

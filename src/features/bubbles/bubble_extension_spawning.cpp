@@ -25,7 +25,7 @@ MonetizationPolicy bubblePolicy()
 }
 }
 
-// ---- When a bubble appears ----
+// ---- When a bubble appears ----------------------------------------------------------------------------------------
 
 // The merge is saved already, so the bubble goes with the next save.
 bool BubbleExtension::onMoveEnd(const MergeMoveResult& moveResult)
@@ -109,7 +109,7 @@ Own<MergeCellContent> BubbleExtension::createBubbleContent(const std::optional<B
     return bubble;
 }
 
-// ---- What it holds ----
+// ---- What it holds ------------------------------------------------------------------------------------------------
 
 ItemRef BubbleExtension::getBubblePossibleFit(const MergeItem& merged) const
 {

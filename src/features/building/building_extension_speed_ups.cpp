@@ -57,7 +57,7 @@ void BuildingExtension::updateBuildTime(const Own<MergeCell>& cell, int price, b
     gameRunner->animationsLogic->playSound(SoundType::SoundEarlyConstructionComplete);
 }
 
-// ---- For crystals ----
+// ---- For crystals -------------------------------------------------------------------------------------------------
 
 void BuildingExtension::tryCrystalSpeedUpBuilding(MergePoint point)
 {
@@ -80,7 +80,7 @@ Task<bool> BuildingExtension::finishForCrystals(Own<MergeCellContent> site)
     co_return true;
 }
 
-// ---- For a video ----
+// ---- For a video --------------------------------------------------------------------------------------------------
 
 bool BuildingExtension::canSpeedUpForRV(int64_t timerTimeLeft)
 {

@@ -41,7 +41,7 @@ void MergeFlyExtraObjectLogic::onGameStart(Ref<MergeGameRunner> gameRunner)
     launchedExtraObject.clear();
 }
 
-// ---- Launching ----
+// ---- Launching ----------------------------------------------------------------------------------------------------
 
 bool MergeFlyExtraObjectLogic::onMergeMove(
     const std::vector<Own<MergeCellContent>>& newContent, const Own<MergeCell>& toCell)
@@ -87,7 +87,7 @@ void MergeFlyExtraObjectLogic::extraObjectReachedMapEdge(Ref<FlyBonusRenderer> r
     removeRenderer(renderer);
 }
 
-// ---- The offer ----
+// ---- The offer ----------------------------------------------------------------------------------------------------
 
 void MergeFlyExtraObjectLogic::clickedOnBonus(Ref<FlyBonusRenderer> renderer)
 {

@@ -39,7 +39,7 @@ void FlyBonusBase::onRouteBlocked(bool isBlocked)
     }
 }
 
-// ---- Launching ----
+// ---- Launching ----------------------------------------------------------------------------------------------------
 
 void FlyBonusBase::setNextLaunchTime(int64_t milliseconds)
 {
@@ -72,7 +72,7 @@ Vector3 FlyBonusBase::GetPointOnCircle(float radius)
     return Vector3{std::cos(angle), 0, std::sin(angle)} * radius;
 }
 
-// ---- The objects in flight ----
+// ---- The objects in flight ----------------------------------------------------------------------------------------
 
 std::vector<Ref<FlyBonusRenderer>> FlyBonusBase::activeRenderers() const
 {

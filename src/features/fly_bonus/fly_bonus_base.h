@@ -7,7 +7,6 @@
 
 namespace quarrytide {
 
-class SceneObject;
 class WorldIconStorage;
 
 // Base of the controllers of flying bonuses. It owns the objects in flight, and keeps them still while a pop-up or a

@@ -40,7 +40,7 @@ bool FlyBonusLogic::hasAvailableBonuses() const
     return !entriesForLevel(ExperienceManager::Instance().mainExperienceLevel()).empty();
 }
 
-// ---- Launching ----
+// ---- Launching ----------------------------------------------------------------------------------------------------
 
 void FlyBonusLogic::checkCooldown()
 {
@@ -87,7 +87,7 @@ void FlyBonusLogic::createHintArrow()
     for (const auto& balloon : activeRenderers()) attachHintArrow(*balloon, *runner->worldIconStorage);
 }
 
-// ---- The end of a balloon ----
+// ---- The end of a balloon -----------------------------------------------------------------------------------------
 
 // On a full board the balloon is gone all the same.
 void FlyBonusLogic::clickedOnBonus(Ref<FlyBonusRenderer> renderer)

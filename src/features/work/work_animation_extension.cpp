@@ -47,7 +47,7 @@ void WorkAnimationExtension::follow(const ISubject<>& signal, CellContentRendere
         });
 }
 
-// ---- The end of the timer ----
+// ---- The end of the timer -----------------------------------------------------------------------------------------
 
 void WorkAnimationExtension::subscribeToTimeEnd(const Own<MergeCell>& cell, Ref<CellContentRenderer> view)
 {
@@ -73,7 +73,7 @@ void WorkAnimationExtension::timeIsUp(const Own<MergeCell>& cell, Ref<CellConten
     if (view && contentOf(cell) == view->currentContent && handles(view->currentContent)) onTimeUp(cell, view);
 }
 
-// ---- Pointers and signs ----
+// ---- Pointers and signs -------------------------------------------------------------------------------------------
 
 void WorkAnimationExtension::showOrHidePointer(const Own<MergeCell>& cell, Ref<CellContentRenderer> view)
 {

@@ -8,8 +8,6 @@
 
 namespace quarrytide {
 
-class TimerItemPointer;
-
 // Base of the look of items that work against a timer. It follows the timer and the permission to show pointers; a
 // feature says in updatePointer() which pointer belongs to which state.
 class WorkAnimationExtension : public BaseAnimationExtension {

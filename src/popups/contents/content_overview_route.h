@@ -11,7 +11,6 @@ class ContentOverviewPopUp;
 class MergeGameRunner;
 struct MergeCell;
 struct MergeCellContent;
-struct MergeItem;
 
 // The flow of a producer that the player has tapped: it shows what the producer may give, and has it produce when the
 // player agrees. It ends once, on every way out, with true when the producer has produced.

@@ -69,7 +69,7 @@ void EnergyPurchasesPopUp::addOfferRows()
         const Own<EnergyPurchase>& offer = offers[i];
         if (!offer || !listsOffer(offer->productId)) continue;
         const EnergyPurchaseRowPiece::Params params{
-            .itemLabel = Translation::_(_("Energy")),
+            .itemLabel = Translation::_("Energy"),
             .relatedPurchase = offer,
             .pieceStyle = RowPieceStyling::getProperStyle(offer->paymentCurrency),
             .sprite = SpritesParameters::tryGetParams(static_cast<int>(i), &spritesContainer->energySprites),

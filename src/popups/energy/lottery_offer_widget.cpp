@@ -20,7 +20,7 @@ void LotteryOfferWidget::init(Ref<PopUp> popUp, Ref<MergeGameRunner> curGameRunn
     gameRunner = curGameRunner;
     result = std::move(callback);
     itemID = ITEM_ID;
-    widgetNameLabel->setText(Translation::_(_("Lottery ticket")));
+    widgetNameLabel->setText(Translation::_("Lottery ticket"));
     currentButton = claimButton;
     claimButton->signalOnClick.AddListener(this, &LotteryOfferWidget::openLotteryPopUp);
     EnergyLotteryManager::Instance().onLotteryStatusChanged.subscribe(context, [this] { refreshWidget(); });

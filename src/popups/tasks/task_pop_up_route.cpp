@@ -38,7 +38,7 @@ std::optional<MergePoint> findHintItem(const ITask& task, const IMergeTableContr
 
 void showCantFoundItemToast(GameScene& scene)
 {
-    scene.showToast({.text = Translation::_(_("Continue to merge objects to complete this task")),
+    scene.showToast({.text = Translation::_("Continue to merge objects to complete this task"),
         .displayMode = DisplayMode::OneAtTime,
         .depth = GameScene::TopMostDepth()});
 }

@@ -19,7 +19,7 @@ std::string FormatBigNumber::format(uint64_t value, uint32_t zeroes)
 
 std::string FormatBigNumber::formatPerSecond(uint64_t value, uint32_t zeroes)
 {
-    return format(value, zeroes) + '/' + Translation::_(_("s"));
+    return format(value, zeroes) + '/' + Translation::_("s");
 }
 
 // After the named suffixes come all pairs of letters, from "aa" to "zz".

@@ -41,7 +41,7 @@ void WeekendTournamentOfferPopUp::initContents()
     setColoredTitle(_("Weekend Tournament"), labelColor);
     showAmount(crystalAmount, sale->info->getCrystalAmount());
     const auto minutes = sale->info->getEntityTypeAmount(EntityType::UnlimitedEnergy) / MergeItem::minutes(1);
-    energyAmount->setText(fmt::format("{} {}", minutes, Translation::_(_("Minutes"))));
+    energyAmount->setText(fmt::format("{} {}", minutes, Translation::_("Minutes")));
 
     showAmount(crownOrWorkerAmount, sale->info->getSecondItemAmount());
     const auto helper = sale->info->getSecondItem();

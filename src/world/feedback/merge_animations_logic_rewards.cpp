@@ -105,7 +105,7 @@ AudioClip MergeAnimationsLogic::getToastAudioClip(PaymentCurrency currency) cons
 
 void MergeAnimationsLogic::showCollectableRequiresHigherLevel(const Own<MergeCellContent>& content)
 {
-    showMessageAbout(content, Translation::_(_("Merge this item to collect next tier")));
+    showMessageAbout(content, Translation::_("Merge this item to collect next tier"));
 }
 
 void MergeAnimationsLogic::showTapeInfo(const Own<MergeCellContent>& content)

@@ -93,7 +93,7 @@ void IsoMergeBasicAnimation::showMessage(const std::string& message, int depth)
 
 void IsoMergeBasicAnimation::showNotEnoughSpace(int depth)
 {
-    showMessage(Translation::_(_("Not enough space!")), depth);
+    showMessage(Translation::_("Not enough space!"), depth);
     MergeVibrations::playVibration(MergeVibrationType::NotEnoughSpace);
 }
 

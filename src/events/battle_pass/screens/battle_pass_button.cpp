@@ -47,7 +47,7 @@ void BattlePassButton::onClick(Ref<MergeGameRunner>, Ref<GameScene> scene)
     if (isBattlePassCharged)
         forget(openMainPopUp());
     else
-        scene->showToast(Translation::_(_("Wait this event is not started yet")));
+        scene->showToast(Translation::_("Wait this event is not started yet"));
 }
 
 Task<> BattlePassButton::openMainPopUp()
@@ -60,7 +60,7 @@ Task<> BattlePassButton::openMainPopUp()
 
 void BattlePassButton::showWarmUp()
 {
-    stageProgressLabel->setText(Translation::_(_("Charging")));
+    stageProgressLabel->setText(Translation::_("Charging"));
     stateLayout->setState(BattlePassButtonState::Gray);
     pointsProgress->setValue(1);
     battlePassBackwardTimer->signalOnTimeUp.subscribe(childContext, [this] { chargedBattlePass(); });
@@ -122,7 +122,7 @@ void BattlePassButton::showPoints(int shownCount)
     stagesProgressBar->setValue(shareOf(stage + 1, stages));
 
     if (manager->isBattlePassDone()) {
-        stageProgressLabel->setText(Translation::_(_("Completed")));
+        stageProgressLabel->setText(Translation::_("Completed"));
         pointsProgress->setValue(1);
         return;
     }

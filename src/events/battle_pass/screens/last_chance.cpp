@@ -8,7 +8,7 @@ namespace quarrytide {
 Task<bool> LastChance::wantsOfferAgain(Ref<GameScene> scene)
 {
     if (!scene) co_return false;
-    const auto answer = co_await SureOfferPopUp::create(scene, {}, {}, Translation::_(_("Last Chance")));
+    const auto answer = co_await SureOfferPopUp::create(scene, {}, {}, Translation::_("Last Chance"));
     co_return answer == MessageAnswer::No || answer == MessageAnswer::Close;
 }
 

@@ -193,7 +193,7 @@ void MainBattlePassPopUp::openAboutBpEvent()
 // Closing now would lose the rewards that wait, and a ticket bought halfway through them would miss some of its own.
 void MainBattlePassPopUp::showAsEnded()
 {
-    bpTimer->timerLabel->setText(Translation::_(_("Ended")));
+    bpTimer->timerLabel->setText(Translation::_("Ended"));
     canBeClosed = false;
     buyRoyalButton->setEnabled(false);
 }

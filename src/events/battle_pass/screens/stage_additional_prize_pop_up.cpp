@@ -21,9 +21,9 @@ void StageAdditionalPrizePopUp::init(const Params& params)
     blackOverlay->signalOnClick.AddListener(this, [this] { forget(showFlyAnimation()); });
 
     prizesViewer->init(params.benefit, *params.worldIconStorage);
-    stageLabel->setText(Translation::_(_("Stage completed!")));
+    stageLabel->setText(Translation::_("Stage completed!"));
     progress->setText(
-        fmt::format("{0}: {1}/{2}", Translation::_(_("Progress")), params.currentStage + 1, params.maxStage));
+        fmt::format("{0}: {1}/{2}", Translation::_("Progress"), params.currentStage + 1, params.maxStage));
 
     using Step = UTweenAction;
     manager->runAction(rotateNode, Step::RepeatForever(Step::RotateTo(5, -360)->then(Step::RotateTo(0, 0))));
