@@ -23,15 +23,4 @@ void DailyObjectivesFeature::initFeature(Ref<MergeGameRunner> gameRunner)
     manager->gameRunner = gameRunner;
 }
 
-DailyObjectivesFeatureFactory::DailyObjectivesFeatureFactory(Ref<DailyObjectivesManager> manager, std::string tableId)
-    : manager(manager)
-    , tableId(std::move(tableId))
-{
-}
-
-Own<IExtraMergeFeature> DailyObjectivesFeatureFactory::createFeature()
-{
-    return make<DailyObjectivesFeature>(manager, tableId);
-}
-
 }

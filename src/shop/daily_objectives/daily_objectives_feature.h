@@ -1,7 +1,6 @@
 #pragma once
 
 #include "board/game/i_extra_merge_feature.h"
-#include "board/game/i_extra_merge_feature_factory.h"
 
 #include <string>
 
@@ -22,18 +21,6 @@ public:
 private:
     const Ref<DailyObjectivesManager> manager;
     const Own<IMergeLogicExtension> extension;
-};
-
-class DailyObjectivesFeatureFactory final : public IExtraMergeFeatureFactory {
-public:
-    DailyObjectivesFeatureFactory(Ref<DailyObjectivesManager> manager, std::string tableId);
-
-    FeatureId featureId() const override { return FeatureId::DailyObjectives; }
-    Own<IExtraMergeFeature> createFeature() override;
-
-private:
-    const Ref<DailyObjectivesManager> manager;
-    const std::string tableId;
 };
 
 }

@@ -1,7 +1,6 @@
 #pragma once
 
 #include "board/game/i_extra_merge_feature.h"
-#include "board/game/i_extra_merge_feature_factory.h"
 
 namespace quarrytide {
 
@@ -20,20 +19,6 @@ public:
 private:
     const Ref<PiggyEventManager> manager;
     const Own<IMergeLogicExtension> extension;
-};
-
-class PiggyEventFeatureFactory final : public IExtraMergeFeatureFactory {
-public:
-    explicit PiggyEventFeatureFactory(Ref<PiggyEventManager> manager)
-        : manager(manager)
-    {
-    }
-
-    FeatureId featureId() const override { return FeatureId::PiggyEvent; }
-    Own<IExtraMergeFeature> createFeature() override { return make<PiggyEventFeature>(manager); }
-
-private:
-    const Ref<PiggyEventManager> manager;
 };
 
 }
