@@ -3,12 +3,17 @@
 #include "engine/ui/label.h"
 #include "kit/game_test.h"
 #include "services/bridge/desk_services.h"
+#include "world/art/hud/icons.h"
 
 namespace quarrytide {
 namespace {
 
 struct DeskServices : GameTest {
-    DeskServices() { useDeskServices(); }
+    DeskServices()
+    {
+        useDeskServices();
+        Icons::replaceEmoji(); // The film shows the game's items.
+    }
 };
 
 TEST_F(DeskServices, ShowAFilmThatCountsOnlyWhenWatchedToItsEnd)
