@@ -1,5 +1,6 @@
 #include "features/bubbles/bubble_item_from_chain.h"
 
+#include "board/model/merge_item.h"
 #include "engine/scene/scene_object.h"
 #include "shell/tween/tween_manager.h"
 #include "shell/tween/tweenable.h"

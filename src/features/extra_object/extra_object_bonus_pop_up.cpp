@@ -1,5 +1,6 @@
 #include "features/extra_object/extra_object_bonus_pop_up.h"
 
+#include "board/model/merge_item.h"
 #include "shell/widgets/candy_button.h"
 #include "world/board_view/item_viewers.h"
 

@@ -8,6 +8,7 @@
 #include "engine/core/random.h"
 #include "features/fly_bonus/fly_bonus_renderer.h"
 #include "runtime/subjects/subject_extensions.h"
+#include "world/composition/world_icon_storage.h"
 
 #include <algorithm>
 

@@ -7,6 +7,7 @@
 #include "shop/market/in_game_purchase_route.h"
 #include "tutorials/framework/tutorial_manager.h"
 #include "world/composition/merge_world_scene_base.h"
+#include "world/composition/world_icon_storage.h"
 
 namespace quarrytide {
 

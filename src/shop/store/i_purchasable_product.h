@@ -3,6 +3,8 @@
 #include "shop/records/in_app_price.h"
 #include "shop/store/store_native_product.h"
 
+#include <functional>
+
 namespace quarrytide {
 
 struct PaidProduct;

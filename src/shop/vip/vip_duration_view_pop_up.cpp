@@ -1,5 +1,6 @@
 #include "shop/vip/vip_duration_view_pop_up.h"
 
+#include "engine/scene/scene_object.h"
 #include "shell/widgets/backward_timer.h"
 
 namespace quarrytide {

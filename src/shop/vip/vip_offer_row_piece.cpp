@@ -1,5 +1,6 @@
 #include "shop/vip/vip_offer_row_piece.h"
 
+#include "engine/scene/template.h"
 #include "shop/crystals/crystals_route.h"
 #include "shop/sales/sale_manager.h"
 #include "shop/vip/vip_buy_button.h"
