@@ -27,7 +27,7 @@ void Collider::disabled()
 
 bool Collider::covers(Vector2 worldPoint) const
 {
-    const Transform2& place = object()->worldTransform();
+    const Transform2& place = hostOrLingering()->worldTransform();
     const float extent = place.right.x * place.up.y - place.right.y * place.up.x;
     return extent != 0 && coversLocal(place.undo(worldPoint) - offset);
 }
@@ -64,9 +64,8 @@ std::vector<RayHit> rayThrough(const Camera& camera, Vector2 screenPoint, LayerM
     const Vector2 point = camera.screenToWorld(screenPoint);
     std::vector<RayHit> hits;
     for (Collider* collider : *enabledColliders) {
-        if (!collider->exists()) continue;
-        const auto object = collider->object();
-        if ((object->layer() & layers) && collider->covers(point))
+        SceneObject* object = collider->hostOrLingering();
+        if ((object->layer() & layers) && collider->covers(point) && collider->exists())
             hits.push_back({object, collider, object->worldPosition().z});
     }
     std::ranges::sort(hits, {}, [](const RayHit& hit) { return std::pair(hit.z, hit.object->id()); });
@@ -85,10 +84,10 @@ std::vector<Touchable> collidersUnder(Vector2 screenPoint)
 
     std::vector<Touchable> found;
     for (Collider* collider : *enabledColliders) {
-        if (!collider->exists()) continue;
-        const LayerMask layer = collider->object()->layer();
+        const LayerMask layer = collider->hostOrLingering()->layer();
         const auto view = std::ranges::find_if(views, [layer](const View& view) { return (view.layers & layer) != 0; });
-        if (view != views.end() && collider->covers(view->point)) found.push_back({collider, view->point});
+        if (view != views.end() && collider->covers(view->point) && collider->exists())
+            found.push_back({collider, view->point});
     }
     return found;
 }
