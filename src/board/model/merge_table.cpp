@@ -88,6 +88,7 @@ std::vector<MergePoint> MergeTable::getBlockedCells() const
 
 bool MergeTable::isBlockedContentEqual(const MergeTable& other) const
 {
+    if (this == &other) return true; // The player record often holds the very table that was saved.
     const auto isSame = [&](MergePoint point) {
         const Own<MergeCell> mine = getCell(point), theirs = other.getCell(point);
         return !mine || !theirs || mine->content() == theirs->content();
