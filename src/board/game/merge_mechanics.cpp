@@ -15,10 +15,13 @@
 #include "economy/experience/i_experience_lock_controller.h"
 #include "economy/orders/i_orders_controller.h"
 #include "engine/core/enum_name.h"
+#include "engine/core/ordered_map.h"
 #include "features/workers/i_workers_controller.h"
 #include "popups/discoveries/discoveries_manager.h"
 #include "world/feedback/merge_animations_logic.h"
 #include "world/iso/merge_user_input.h"
+
+#include <variant>
 
 namespace quarrytide {
 
@@ -106,17 +109,21 @@ void MergeMechanics::updateGameAndBlockedCellsStatus()
 {
     const MergeRules& rules = mergeRules();
     int freeCells = 0;
-    std::vector<const MergeItem*> discovered;
+    OrderedMap<const MergeItem*, std::monostate> seen; // A board has few types and many items of each.
     for (const auto& [point, cell] : table().cells) {
         if (!cell->content()) {
             if (!rules.isIgnoredCell(cell)) ++freeCells;
             continue;
         }
         if (rules.isBlockedContent(cell)) refreshBlockedCellState(cell);
-        if (rules.isFirstOccurence(cell, cell->content())) discovered.push_back(cell->content()->item);
+        if (rules.canBeDiscovered(cell, cell->content())) seen.set(cell->content()->item, std::monostate());
     }
     onFreeCellsChange.setValue(freeCells);
-    addDiscoveriesKnownItems(getUniqueMergeItems(discovered));
+
+    std::vector<const MergeItem*> discovered;
+    for (const auto& [item, nothing] : seen)
+        if (!DiscoveriesManager::Instance().isKnownItem(item->serializeId())) discovered.push_back(item);
+    addDiscoveriesKnownItems(discovered);
 }
 
 bool MergeMechanics::refreshBlockedCellState(Own<MergeCell> cell)

@@ -598,11 +598,15 @@ void MergeRules::prepareToPuttingOnBoard(Content content)
     if (item->producedItemsSets) prepareSets(*content);
 }
 
-bool MergeRules::isFirstOccurence(Cell cell, Content content) const
+bool MergeRules::canBeDiscovered(Cell cell, Content content) const
 {
     if (!content || isIgnoredCell(cell) || isBlockedContent(content)) return false;
-    if (DiscoveriesManager::Instance().isKnownItem(content->item->serializeId())) return false;
     return !hasAnyBuildingLogic(cell->content()) || isBuildingConstructed(cell);
+}
+
+bool MergeRules::isFirstOccurence(Cell cell, Content content) const
+{
+    return canBeDiscovered(cell, content) && !DiscoveriesManager::Instance().isKnownItem(content->item->serializeId());
 }
 
 ItemRef MergeRules::getItemForTasks(Content content)

@@ -132,7 +132,8 @@ public:
     static Own<MergeCellContent> createCellContent(Item item);
     static void prepareToPuttingOnBoard(Content content);
 
-    // Whether the player discovers the content's item by seeing it in this cell.
+    // Whether the player discovers the content's item by seeing it in this cell, and whether that is news.
+    bool canBeDiscovered(Cell cell, Content content) const;
     bool isFirstOccurence(Cell cell, Content content) const;
     static ItemRef getItemForTasks(Content content);
     // Publishes the items with these keys on onLevelTasksChanged. An empty list changes nothing.
