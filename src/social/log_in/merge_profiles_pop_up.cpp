@@ -1,5 +1,6 @@
 #include "social/log_in/merge_profiles_pop_up.h"
 
+#include "engine/scene/scene_object.h"
 #include "social/log_in/merge_profile_info_viewer.h"
 
 namespace quarrytide {

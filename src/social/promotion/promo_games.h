@@ -2,6 +2,8 @@
 
 #include "social/promotion/promo_game.h"
 
+#include <map>
+
 namespace quarrytide {
 
 // The maker's other games, by the zones of the screen in which they may be shown.

@@ -3,6 +3,8 @@
 #include "board/game/merge_game_runner.h"
 #include "board/game/merge_mechanics.h"
 #include "board/game/merge_production_logic.h"
+#include "board/model/merge_cell_content.h"
+#include "board/model/merge_item.h"
 #include "board/tables/merge_tables_manager.h"
 #include "shell/tween/tween_manager.h"
 #include "shell/tween/tweenable.h"
