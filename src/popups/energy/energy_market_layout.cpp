@@ -40,6 +40,8 @@ void narrowForFewCards(const PopUpFrame& frame, const Ref<Sprite>& shelf, const 
         paper->width = paperWidth - spare;
         shelf->width = shelfWidth - spare;
         close->setLocalPosition(corner - Vector3{static_cast<float>(spare) / 2, 0, 0});
+        const auto& rows = popUp->itemsTable->object()->children();
+        if (rows.size() == 1) OfferCard::widen(rows.front(), energyCardStep / 2);
     };
     popUp->itemsTable->onReposition.AddListener(popUp, resize);
 }

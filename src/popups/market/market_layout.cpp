@@ -48,7 +48,7 @@ Ref<Sprite> addMarketTab(MarketPopUp& popUp, const Place& place, const MarketTab
     face = face.inset(12, 8);
     face.top(8);
     face.left(50, 6).picture(Icons::of(look.icon));
-    face.label(ItemTabsTranslation::getTranslation(look.tab), {.size = 32});
+    face.label(ItemTabsTranslation::getTranslation(look.tab), {.size = 30});
     if (look.tab == ItemsTabs::Special) {
         const Vector2 corner{place.area.width / 2 - 20, place.area.height / 2 - 10};
         const auto mark = HudPieces::at(body->object(), corner, {52, 52}).picture(HudArt::attention())->object();

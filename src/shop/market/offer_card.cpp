@@ -11,12 +11,21 @@ namespace quarrytide {
 
 namespace {
 constexpr float shelfPadding = 6; // on each side of a card
+constexpr int widestCard = 396;
 
 Ref<CandyLabel> addCardAmount(const Place& place)
 {
     const auto amount = place.label("", {.size = 46, .color = CandyLabel::LabelColor::SceneLabelColor});
     amount->object()->setName("Amount");
     return amount;
+}
+
+float widthBesideCards(const ListParts& shelf)
+{
+    const auto cards = shelf.table->object();
+    float width = shelf.view->panel()->rect().width;
+    for (const auto& card : cards->children()) width -= boundsOfWidgets(*card, *cards).width;
+    return width;
 }
 }
 
@@ -45,7 +54,6 @@ ListParts OfferCard::addShelf(const Place& place)
 {
     place.picture(ShopArt::shelf());
     const ListParts strip = place.inset(10, 4).strip();
-    strip.view->panel()->clipSoftness = {6, 0};
     strip.table->padding = {shelfPadding, 0};
     return strip;
 }
@@ -57,13 +65,23 @@ void OfferCard::arrange(const ListParts& strip)
     strip.refresh();
 }
 
+void OfferCard::widen(const Ref<SceneObject>& card, int by)
+{
+    const auto body = card->find("Card");
+    if (!body) return;
+    const int wider = std::min(by, widestCard - body->component<Widget>()->width);
+    if (wider <= 0) return;
+    for (const char* part : {"Card", "Name"})
+        if (const auto found = card->find(part)) found->component<Widget>()->width += wider;
+}
+
 void OfferCard::arrangeShelf(const ListParts& shelf)
 {
-    const auto cards = shelf.table->object();
-    float room = shelf.view->panel()->rect().width;
-    for (const auto& card : cards->children()) room -= boundsOfWidgets(*card, *cards).width;
-    const auto gaps = static_cast<float>(cards->children().size() + 1);
-    shelf.table->padding.x = std::max(shelfPadding, room / gaps / 2);
+    const auto& cards = shelf.table->object()->children();
+    const auto count = static_cast<float>(cards.size()), gaps = count + 1;
+    const float spare = widthBesideCards(shelf) - gaps * shelfPadding * 4;
+    for (const auto& card : cards) widen(card, static_cast<int>(spare / count));
+    shelf.table->padding.x = std::max(shelfPadding, widthBesideCards(shelf) / gaps / 2);
     arrange(shelf);
 }
 

@@ -23,7 +23,8 @@ public:
     static ListParts addShelf(const Place& place); // A sunken strip for cards.
     // Puts the cards of a strip in their places and scrolls to the first. When all fit, they stand in the middle.
     static void arrange(const ListParts& strip);
-    static void arrangeShelf(const ListParts& shelf); // Also spreads a few cards over the whole shelf.
+    static void arrangeShelf(const ListParts& shelf); // Also lets a few cards fill the whole shelf.
+    static void widen(const Ref<SceneObject>& card, int by); // Up to a limit. Its picture and button stay as they are.
     // The hidden row of prizes from which a shop's purchases fly.
     static Ref<CurrencyPrizesViewer> addFlightRow(const Place& place);
     static Ref<MergeItemSpriteViewer> addItemViewer(const Place& place);
