@@ -1,5 +1,6 @@
 #include "popups/discoveries/discoveries_hero_piece.h"
 
+#include "engine/ui/sprite.h"
 #include "shell/widgets/state_layout.h"
 
 namespace quarrytide {
@@ -13,8 +14,12 @@ void DiscoveriesHeroPiece::assignParams(const Params& newParams)
 
 void DiscoveriesHeroPiece::changeHeroVisual(const std::string& currentHero)
 {
-    heroUIWidget->width = isCurrentHero(currentHero) ? selectedSize : baseSize;
-    selectionFrame->setActive(isCurrentHero(currentHero));
+    const bool isSelected = isCurrentHero(currentHero);
+    heroUIWidget->width = isSelected ? selectedSize : baseSize;
+    selectionFrame->setActive(isSelected);
+    const float scale = isSelected ? 1.2f : 1; // The hero steps forward, and looks over the edge of the tile.
+    for (const auto& sprite : {heroSprite, heroSpriteBlur}) sprite->object()->setLocalScale({scale, scale, 1});
+    attentionHeroIcon->move({static_cast<float>(heroUIWidget->width) / 2 - 16, 38});
 }
 
 void DiscoveriesHeroPiece::updateAttentionIconState(bool hasItemToCollect)

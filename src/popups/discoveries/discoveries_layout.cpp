@@ -7,6 +7,7 @@
 #include "popups/discoveries/discoveries_tab.h"
 #include "shell/layouts/motion.h"
 #include "shell/layouts/pop_up_frame.h"
+#include "shell/layouts/showcase.h"
 #include "shell/tween/tweenable.h"
 #include "shell/widgets/state_layout.h"
 #include "world/art/hud/hud_art.h"
@@ -146,13 +147,14 @@ Ref<DiscoveriesHeroTab> addHeroTab(const Place& place)
     Place hero = page.plate(pageColor);
     const auto window = hero.left(336, 12).inset(6).widget<Sprite>("Selected");
     tab->mainHeroInBackground = window->object()->addComponent<DiscoveriesHeroPiece>();
-    Place portrait = Place::within(window).inset(14, 12);
-    const Place name = portrait.bottom(64);
+    Place portrait = Place::within(window).inset(0, 12);
+    portrait.bottom(44);
     addPortrait(window, portrait.middle(portrait.area.height, portrait.area.height),
-        {SaleArt::plainStage(0xc8a878, 0xb89464), SaleArt::plainStage(0x58b8f8, 0x8ccf4c),
+        {StockArt::plate(unknownColor), SaleArt::plainStage(0x58b8f8, 0x8ccf4c),
             SaleArt::plainStage(0xffb43c, 0xe88c3c)},
         *tab->mainHeroInBackground);
-    tab->discoveriesHeroLineLabel = name.label("", {.size = 46, .color = CandyLabel::LabelColor::SceneLabelColor});
+    const Place name = Showcase::addSign(Place::within(window).inset(-4));
+    tab->discoveriesHeroLineLabel = name.label("", {.size = 42, .color = CandyLabel::LabelColor::SceneLabelColor});
     tab->discoveriesHeroLineLabel->object()->setName("HeroName");
 
     tab->discoveriesHeroText = hero.inset(56, 24).label("", {.size = 42});

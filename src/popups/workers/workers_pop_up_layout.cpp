@@ -12,9 +12,8 @@ namespace {
 void addWorkerPortrait(WorkersPopUp& popUp, const Place& place)
 {
     const Place card = Showcase::meadow.addTo(place);
-    popUp.workerSprite = card.middle(350, 350).picture(Icons::of(Icon::Worker));
-    popUp.workerSprite->object()->addComponent<Floating>();
-    Place(card).bottom(100).right(130).label("+1", {.size = 84, .color = CandyLabel::LabelColor::SceneLabelColor});
+    popUp.workerSprite = Place(card).bottom(430).middle(430, 430).picture(Icons::of(Icon::Worker));
+    Showcase::addSign(place.inset(2)).label("+1", {.size = 64, .color = CandyLabel::LabelColor::SceneLabelColor});
     popUp.prizeViewer = CurrencyPrizesViewer::addTo(card);
 }
 

@@ -1,5 +1,6 @@
 #include "shell/layouts/showcase.h"
 
+#include "world/art/hud/orders_art.h"
 #include "world/art/hud/sale_art.h"
 
 namespace quarrytide {
@@ -13,6 +14,13 @@ Place Showcase::addTo(const Place& place) const
 {
     place.inset(4).picture(SaleArt::plainStage(wall, floor))->object()->setName("Showcase");
     return place.inset(18);
+}
+
+Place Showcase::addSign(const Place& window)
+{
+    const auto sign = Place(window).bottom(OrdersArt::SIGN_HEIGHT).picture(OrdersArt::sign());
+    sign->object()->setName("Sign");
+    return Place::within(sign).inset(36, 12);
 }
 
 }

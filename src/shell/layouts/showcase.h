@@ -11,6 +11,8 @@ struct Showcase {
     static const Showcase meadow, evening, violet, rose;
 
     Place addTo(const Place& place) const; // Returns the room in it.
+    // Adds a wooden sign along the foot of a window, behind which a bust can stand. Returns the room on it.
+    static Place addSign(const Place& window);
 };
 
 }

@@ -53,6 +53,17 @@ void paintStallAwning(Painter& painter)
     }
 }
 
+void paintSign(Painter& painter, const Rect& board)
+{
+    const Shape sign = Shape::box(board, 20);
+    painter.shadow(sign, Color::hex(0x4a2a10, 0.45f), 3, {0, -3});
+    painter.fill(sign, {Color::hex(0xe8ac64), Color::hex(0xbc7a38)});
+    painter.stroke(sign.grown(-3), {Color{1, 1, 1, 0.55f}, Color{1, 1, 1, 0}}, 2.5f);
+    painter.stroke(sign, Color::hex(stallEdge), 3);
+    for (const float x : {board.x + 19, board.x + board.width - 19})
+        painter.fill(Shape::disc({x, board.centre().y}, 5), Color::hex(stallEdge));
+}
+
 void paintStall(Painter& painter)
 {
     const Rect view{12, 20, painter.size().x - 24, painter.size().y - 34};
@@ -61,14 +72,7 @@ void paintStall(Painter& painter)
     painter.stroke(window, Color::hex(0xdc9c54), 11);
     painter.stroke(window, Color::hex(stallEdge), 3);
     paintStallAwning(painter);
-
-    const Shape sign = Shape::box({3, 6, painter.size().x - 6, OrdersArt::SIGN_HEIGHT - 10}, 20);
-    painter.shadow(sign, Color::hex(0x4a2a10, 0.45f), 3, {0, -3});
-    painter.fill(sign, {Color::hex(0xe8ac64), Color::hex(0xbc7a38)});
-    painter.stroke(sign.grown(-3), {Color{1, 1, 1, 0.55f}, Color{1, 1, 1, 0}}, 2.5f);
-    painter.stroke(sign, Color::hex(stallEdge), 3);
-    for (const float x : {22.0f, painter.size().x - 22})
-        painter.fill(Shape::disc({x, sign.bounds().centre().y}, 5), Color::hex(stallEdge));
+    paintSign(painter, {3, 6, painter.size().x - 6, OrdersArt::SIGN_HEIGHT - 10});
 }
 
 void paintSpeech(Painter& painter)
@@ -106,6 +110,12 @@ void paintEmptySlot(Painter& painter)
 Own<Picture> OrdersArt::stall()
 {
     return ordersPicture(&Picture::resizing, "orders/stall", {380, 540}, &paintStall);
+}
+
+Own<Picture> OrdersArt::sign()
+{
+    return ordersPicture(&Picture::resizing, "orders/sign", {380, SIGN_HEIGHT},
+        [](Painter& painter) { paintSign(painter, {3, 6, painter.size().x - 6, painter.size().y - 10}); });
 }
 
 Own<Picture> OrdersArt::speech()
