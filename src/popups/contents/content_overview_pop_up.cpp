@@ -41,7 +41,7 @@ void ContentOverviewPopUp::initInnerPart(const std::vector<const MergeItem*>& it
 
     table->object()->destroyChildren();
     RequiredItem::InstantiateItems(table->object(), items, orderStatus);
-    CardPage{{uiScrollView, table}, 4, 1, 1.7f}.arrange();
+    CardPage{{uiScrollView, table}, 4, 0.95f, 1.7f}.arrange();
 }
 
 void ContentOverviewPopUp::setSprite(const Own<Picture>& sprite)

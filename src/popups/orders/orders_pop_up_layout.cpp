@@ -112,7 +112,6 @@ private:
         popUp.heroesTable = strip.table;
         popUp.heroesScrollView = strip.view;
         popUp.heroesPanel = strip.view->panel();
-        popUp.heroesPanel->clipSoftness = {0, 8};
     }
 
     void addStall(Place stall) const
@@ -209,7 +208,6 @@ private:
         list.table->padding = {14, 8};
         popUp.ingredientTable = list.table;
         popUp.ingredientScrollView = list.view;
-        popUp.ingredientScrollView->panel()->clipSoftness = {0, 8};
         popUp.emptyStockNote = addNote(
             page, "EmptyStock", Icon::Ingredients, _("Harvest your fields and tap the crops to store them here."));
         return page.parent;

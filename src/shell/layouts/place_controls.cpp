@@ -71,7 +71,8 @@ ListParts Place::scrolling(bool sideways) const
     const auto panel = window->addComponent<Panel>();
     panel->clips = true;
     panel->clipSize = {area.width, area.height};
-    panel->clipSoftness = sideways ? Vector2{24, 0} : Vector2{0, 24};
+    // No wider than the padding, or the first row would fade as well.
+    panel->clipSoftness = sideways ? Vector2{8, 0} : Vector2{0, 8};
     window->addComponent<PanelInFront>();
 
     ListParts list;
