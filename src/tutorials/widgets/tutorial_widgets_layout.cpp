@@ -221,8 +221,8 @@ Ref<TutorialGirl> TutorialGirl::addTo(
     girl->heroSprite = speaker.picture(hero);
     followBubble(*girl->heroSprite, *bubble, 0, 0);
 
-    Place inside = card.inset(52, 38);
-    inside.bottom(14); // The frame's shadow.
+    Place inside = card.inset(52, 30); // No more, since a bubble beside a button may be half as high.
+    inside.bottom(6); // The frame's shadow.
     inside.left(SPEAKER_SIZE * 0.25f);
     if (controls == Controls::ContinueButton) {
         girl->continueButton = inside.right(230, 16).middle(230, 100).button(_("Continue"), {.size = 38});
