@@ -9,6 +9,7 @@
 #include "shell/widgets/state_layout.h"
 #include "shop/prize_info/prize_info_widget.h"
 #include "world/art/hud/icons.h"
+#include "world/art/hud/message_art.h"
 #include "world/art/hud/prize_info_art.h"
 #include "world/art/hud/tournament_art.h"
 #include "world/hud/hud_pieces.h"
@@ -96,8 +97,10 @@ void TournamentLeaderboardPopUp::layOut(Ref<SceneObject> root)
     popUp->currentPlayer = pinned->component<TournamentPlayerRow>();
 
     board.picture(StockArt::inset());
-    const auto excuse = HudPieces::addEdgedText(
-        board.inset(90), _("Your rivals could not be loaded. Check your connection and refresh."), 42);
+    const auto excuse = board.middle(620, 430).picture(StockArt::plate(Palette::cream));
+    Place reason = Place::within(excuse).inset(32, 26);
+    reason.top(200, 8).middle(190, 190).picture(MessageArt::lighthouse());
+    reason.label(_("Your rivals could not be loaded. Check your connection and refresh."), {.size = 40});
     const ListParts list = board.inset(6, 8).list();
     popUp->itemList = list.table;
     popUp->itemList->padding.y = 3;
