@@ -29,7 +29,7 @@ void PlayerAvatarPopUp::layOut(Ref<SceneObject> root)
 {
     constexpr int columns = TOTAL_AVATARS / 2;
     constexpr float gridWidth = 900, gridHeight = 438;
-    const PopUpFrame frame(root, {1220, 640}, _("Avatars"));
+    const PopUpFrame frame(root, {1244, 640}, _("Avatars"));
     const auto popUp = root->addComponent<PlayerAvatarPopUp>();
     Place inside = frame.inside;
 

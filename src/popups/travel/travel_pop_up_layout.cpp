@@ -64,7 +64,7 @@ Template WorldPortalPiece::templateOf(PortalDestination destination)
 
 void TravelPopUp::layOut(Ref<SceneObject> root)
 {
-    const PopUpFrame frame(root, {1150, 750}, _("Travel"));
+    const PopUpFrame frame(root, {1150, 712}, _("Travel"));
     const auto popUp = root->addComponent<TravelPopUp>();
     const ListParts list = frame.inside.list();
     popUp->uiScrollView = list.view;
