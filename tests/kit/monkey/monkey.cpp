@@ -33,8 +33,8 @@ constexpr FaultKind faults[] = {FaultKind::Refuse, FaultKind::Drop, FaultKind::E
 constexpr int roughnesses[] = {1, 1, 3, 8};
 
 // What the game rightly logs about an answer that is damaged or missing.
-constexpr const char* networkErrors[] = {
-    "not valid Base64", "The padding is damaged", " at byte ", "[ApiV2] authenticate no player returned"};
+constexpr const char* networkErrors[] = {"not valid Base64", "The padding is damaged", "Not a whole gzip file",
+    " at byte ", "[ApiV2] authenticate no player returned"};
 // A long pause in the middle of a log-in outdates the backend's time. The log-in goes on to its end and starts again.
 constexpr const char* outdatedLogInErrors[] = {"Reading time when it is invalid", "but time is still invalid"};
 constexpr const char* usualErrors[] = {

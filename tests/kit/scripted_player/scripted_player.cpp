@@ -23,7 +23,7 @@ namespace quarrytide {
 namespace {
 constexpr double hoursBetweenVisits = 4.5;
 constexpr double secondsWorthWaiting = 5 * 60, secondsOfAVisit = 15 * 60;
-constexpr int triesForAnArrow = 3, tripsOfAVisit = 3;
+constexpr int triesForAnArrow = 3, triesInPopUps = 10, tripsOfAVisit = 3;
 constexpr float litRadius = 5; // In the board's units.
 constexpr size_t deedsRemembered = 200;
 }
@@ -118,9 +118,10 @@ std::optional<std::string> ScriptedPlayer::followLesson()
     const auto popUp = PopUpManners::topmost();
     const bool isInPopUp = popUp && hint && hint->button && hint->button->componentInParents<PopUp>() == popUp;
     if (hint && hint->kind == ScreenHint::Kind::Dialog) return std::nullopt;
-    if (hint && (isHeld || isInPopUp) && follow(*hint)) return "follow " + enumName(hint->kind);
+    if (hint && (isHeld || (isInPopUp && mayTryArrow(triesInPopUps))) && follow(*hint))
+        return "follow " + enumName(hint->kind);
     if (!isHeld || (popUp && !isInPopUp)) return std::nullopt;
-    if (!hint && tapLitSpot()) return "tap the lit spot";
+    if (tapLitSpot()) return "tap the lit spot"; // An arrow from before the lesson may lie out of sight.
     hand.pause(0.3);
     return "wait for the lesson " + TutorialManager::activeTutorial() + (hint ? " at " + enumName(hint->kind) : "");
 }
@@ -128,11 +129,15 @@ std::optional<std::string> ScriptedPlayer::followLesson()
 std::optional<std::string> ScriptedPlayer::followArrow()
 {
     const auto hint = ScreenHint::read();
-    if (!hint) return std::nullopt;
+    if (!hint || !mayTryArrow(triesForAnArrow) || !follow(*hint)) return std::nullopt;
+    return "follow " + enumName(hint->kind);
+}
+
+bool ScriptedPlayer::mayTryArrow(int triesAtMost)
+{
     const size_t print = Glance(game.runner()).print();
     if (print != std::exchange(printAtLastArrow, print)) triesOfArrow = 0;
-    if (++triesOfArrow > triesForAnArrow || !follow(*hint)) return std::nullopt;
-    return "follow " + enumName(hint->kind);
+    return ++triesOfArrow <= triesAtMost;
 }
 
 bool ScriptedPlayer::follow(const ScreenHint& seen)

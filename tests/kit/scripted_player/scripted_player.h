@@ -50,6 +50,7 @@ private:
     bool answerTheScreen();
     std::optional<std::string> followLesson();
     std::optional<std::string> followArrow();
+    bool mayTryArrow(int triesAtMost);
     bool tapLitSpot();
     bool follow(const ScreenHint& hint);
     void note(std::string deed);
