@@ -134,6 +134,15 @@ TEST_F(Buying, RepairsOnceAndThenTellsOfTheLostConnection)
     EXPECT_TRUE(finish(buy({"crystals_5"}, false)));
 }
 
+TEST_F(Buying, EndsWithoutAWordWhenANewLogInBegins)
+{
+    logIn();
+    const Task<bool> purchase = buy(ProductId::superStarterPackId);
+    logInAgain();
+    EXPECT_FALSE(finish(purchase));
+    EXPECT_FALSE(scene()->isPopUpOpen.value());
+}
+
 TEST_F(Buying, StartsAStoreAgainThatWasNotReady)
 {
     store().fails = StoreStartFailure::PurchasingUnavailable;

@@ -8,6 +8,7 @@
 #include "shell/messages/no_internet_pop_up.h"
 #include "shell/messages/purchase_pop_up.h"
 #include "shell/scenes/busy_sign.h"
+#include "shell/startup/loading_scene.h"
 #include "shop/payments/held_counters.h"
 #include "shop/payments/online_troubleshoot.h"
 #include "shop/payments/payments_manager.h"
@@ -81,10 +82,10 @@ Task<bool> PaymentRoute::buy(Params params)
     co_return success;
 }
 
-// A new log-in takes the record and the price list at once, and then the scene.
+// A new log-in takes the price list at once, and the scene soon after. The new record may arrive in between.
 bool PaymentRoute::canGoOn() const
 {
-    return _scene && isLoggedIn();
+    return _scene && !LoadingScene::isReplacing(_scene);
 }
 
 // Each attempt creates a payment of its own. The backend credits only one that the store has sold.

@@ -39,7 +39,6 @@ constexpr const char* networkErrors[] = {"not valid Base64", "The padding is dam
 constexpr const char* outdatedLogInErrors[] = {"Reading time when it is invalid", "but time is still invalid"};
 constexpr const char* usualErrors[] = {
     "No suitable move was found!", // The monkey has merged away what a lesson needs, and the lesson is skipped.
-    "No confirmation for purchase=", // The payment for an offer was cut off, so its goods aren't known to the pop-up.
     "(Get PurchaseId) - null SpecialMergeOffer", // This offer doesn't outlast a log-in.
 };
 
