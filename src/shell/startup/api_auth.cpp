@@ -4,6 +4,7 @@
 #include "backend/player/api.h"
 #include "backend/player/merge_api.h"
 #include "data/time/backend_time_manager.h"
+#include "engine/core/waits.h"
 #include "shell/startup/api_loading.h"
 #include "shell/startup/initial_game_loader.h"
 #include "shell/startup/load_game.h"
@@ -30,6 +31,12 @@ const LoadingRequirement ApiAuth::loadingRequirement{"BackendLoading"};
 bool ApiAuth::isGameLoadingInProcess()
 {
     return *gameLoadingInProcess;
+}
+
+// The player record goes at once, while the loading begins some frames later.
+Task<> ApiAuth::waitWhileTheGameLoads()
+{
+    while (!Api::Instance().currentPlayer() || isGameLoadingInProcess()) co_await nextFrame();
 }
 
 Own<ILoadingTaskV2> ApiAuth::getAuthenticateUsingDataTask(Own<ILoadingTaskV2> finalTask, CallbackVoid callback)

@@ -8,6 +8,7 @@
 #include "shell/messages/no_internet_pop_up.h"
 #include "shell/messages/purchase_pop_up.h"
 #include "shell/scenes/busy_sign.h"
+#include "shell/startup/api_auth.h"
 #include "shell/startup/loading_scene.h"
 #include "shop/payments/held_counters.h"
 #include "shop/payments/online_troubleshoot.h"
@@ -74,7 +75,10 @@ Task<bool> PaymentRoute::buy(Params params)
         logException(error);
     }
 
-    if (!canGoOn()) co_return success;
+    if (!canGoOn()) {
+        if (success) co_await ApiAuth::waitWhileTheGameLoads(); // The caller notes down what was bought.
+        co_return success;
+    }
     if (result.canceledNetworkError)
         co_await NoInternetPopUp::createWithCancel(_scene);
     else if (!success || params.showSuccessConfirmation)

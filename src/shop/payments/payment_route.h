@@ -34,7 +34,8 @@ public:
     explicit PaymentRoute(Ref<GameScene> scene);
 
     // Answers once, on every way out: true when the player has paid. The caller's pop-up or the scene may be gone by
-    // then. While a purchase runs, another one answers false at once.
+    // then, but never the player record: a new log-in comes to its end first. While a purchase runs, another one
+    // answers false at once.
     Task<bool> buy(Params params);
     void startPaymentRoute(Params params, CallbackSuccess callback);
 

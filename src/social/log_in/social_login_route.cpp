@@ -1,8 +1,6 @@
 #include "social/log_in/social_login_route.h"
 
-#include "backend/player/api.h"
 #include "data/storage/key_value_reader.h"
-#include "engine/core/waits.h"
 #include "shell/scenes/busy_sign.h"
 #include "shell/startup/api_auth.h"
 #include "shell/startup/load_game.h"
@@ -26,20 +24,13 @@ Task<LogInProvider> pickAProvider()
     co_return answer.value_or(LogInProvider::Any);
 }
 
-// A player who stays long at the provider or at a question comes back to a game that logs in anew.
-Task<> waitWhileTheGameLoads()
-{
-    // The player record goes at once, while the loading begins some frames later.
-    while (!Api::Instance().currentPlayer() || ApiAuth::isGameLoadingInProcess()) co_await nextFrame();
-}
-
 Task<SocialAuthenticate::Credential> signInAt(LogInProvider provider)
 {
     const BusySign busy(GameScene::activeScene());
     const auto signIn =
         provider == LogInProvider::Apple ? AppleLogIn::Instance().logIn() : SocialAuthenticate::Instance().logInAsync();
     const auto credential = co_await signIn;
-    co_await waitWhileTheGameLoads();
+    co_await ApiAuth::waitWhileTheGameLoads(); // A player who stays long at the provider comes back to a new log-in.
     co_return credential;
 }
 
@@ -51,7 +42,7 @@ Task<bool> mergeProfile(SocialAuthData newData)
     if (result.success) co_return true;
 
     // A new log-in takes this flow's pop-ups away and asks again. An account that was settled there stays.
-    co_await waitWhileTheGameLoads();
+    co_await ApiAuth::waitWhileTheGameLoads();
     if (SocialEnsureProfilesMergedRoute::isProfileMerged(newData)) co_return true;
     co_await SocialLoginRoute::logOut();
     co_return false;

@@ -88,6 +88,20 @@ TEST_F(DailyDeal, IsSoldOnceAndComesBackAtMidnight)
     screenshot("next");
 }
 
+TEST_F(DailyDeal, IsSoldAlsoWhenANewLogInFollowsThePayment)
+{
+    enterWith(2, 0, 0);
+    openMarket(ItemsTabs::Bundles);
+    const Spot button = row("daily_deal_1_1")->currentButton->object();
+    deliverActions();
+    backend.fail(updateMe, FaultKind::Drop, 3); // The record with the goods doesn't come before the log-in.
+    tap(button);
+    ASSERT_TRUE(waitUntil([] { return !player().coreData->confirmedTransactions.empty(); }));
+    logInAgain();
+    EXPECT_EQ(crystals(), 140);
+    EXPECT_TRUE(DailyDealsUtils::isBought());
+}
+
 TEST_F(DailyDeal, ThatIsLeftOpenOverMidnightIsALastChance)
 {
     setTime({2024, 5, 15, 20, 0, 0});
