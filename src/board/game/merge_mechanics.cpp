@@ -91,7 +91,7 @@ void MergeMechanics::updateActiveTable(PendingActionMode saveMode)
 {
     if (!gameRunner->isOpen()) return; // A board that a new log-in replaces belongs to no player any more.
     MergeProductionLogic& production = *gameRunner->mergeProductionLogic;
-    for (const auto& [point, cell] : table().cells)
+    for (const auto& [point, cell] : table().cells.entries())
         if (cell->content()) production.produceItemsOnEmptySpace(cell);
     updateGameAndBlockedCellsStatus();
     if (const auto selected = contentOf(selectedCell)) animationsLogic().playAllIdleAnimations(selected);
@@ -110,7 +110,7 @@ void MergeMechanics::updateGameAndBlockedCellsStatus()
     const MergeRules& rules = mergeRules();
     int freeCells = 0;
     OrderedMap<const MergeItem*, std::monostate> seen; // A board has few types and many items of each.
-    for (const auto& [point, cell] : table().cells) {
+    for (const auto& [point, cell] : table().cells.entries()) {
         if (!cell->content()) {
             if (!rules.isIgnoredCell(cell)) ++freeCells;
             continue;

@@ -17,7 +17,7 @@ Own<MergeCell> nearestCellWhere(const MergeTable& table, Vector2 target, const C
 {
     Own<MergeCell> nearest;
     float shortest = std::numeric_limits<float>::infinity();
-    for (const auto& [point, cell] : table.cells) {
+    for (const auto& [point, cell] : table.cells.entries()) {
         const Vector2 way = static_cast<Vector2>(point) - target;
         const float squaredDistance = way.x * way.x + way.y * way.y;
         if (squaredDistance < shortest && qualifies(cell)) {

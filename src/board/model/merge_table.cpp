@@ -76,7 +76,7 @@ void MergeTable::refreshCellPositions(const MapInfo& mapInfo)
 std::vector<MergePoint> MergeTable::getBlockedCells() const
 {
     std::vector<MergePoint> blocked;
-    for (const auto& [point, cell] : cells) {
+    for (const auto& [point, cell] : cells.entries()) {
         const Own<MergeCellContent>& content = cell->content();
         if (cell->partOf || !content || content->blockingLayers != BlockingLayerType::BlockedVisible) continue;
         if (cell->blockedCellType != BlockedCellType::None) continue;
@@ -118,7 +118,7 @@ std::vector<MergePoint> MergeTable::getAllPositions() const
 JSONObject MergeTable::toJSON() const
 {
     JSONArray list;
-    for (const auto& [point, cell] : cells) list.Add(cell->toJSON());
+    for (const auto& [point, cell] : cells.entries()) list.Add(cell->toJSON());
     JSONObject json;
     json.set("cells", list);
     json.set("pendingContent", pendingContent);

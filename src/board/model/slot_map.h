@@ -3,6 +3,7 @@
 #include <cstdint>
 #include <iterator>
 #include <optional>
+#include <ranges>
 #include <unordered_map>
 #include <utility>
 #include <vector>
@@ -56,6 +57,13 @@ public:
 
     iterator begin() const { return {this, 0}; }
     std::default_sentinel_t end() const { return {}; }
+    // The entries themselves, for the many walks during which the map stays as it is.
+    auto entries() const
+    {
+        const auto isTaken = [](const std::optional<Entry>& slot) { return slot.has_value(); };
+        const auto entryIn = [](const std::optional<Entry>& slot) -> const Entry& { return *slot; };
+        return slots | std::views::filter(isTaken) | std::views::transform(entryIn);
+    }
     size_t size() const { return places.size(); }
     bool empty() const { return places.empty(); }
     bool contains(const K& key) const { return places.contains(key); }

@@ -463,8 +463,8 @@ MergeProducedByInteraction MergeRules::canProduceItems(Content content)
     using enum MergeProducedByInteraction;
     if (isKind(content, Kind::Hero)) return Click;
     const Item item = itemOf(content);
-    const bool hasDrops = item && (item->producedItems || item->removingPhase || item->producedItemsSets);
-    if (!hasDrops || item->productionMode == ProductionMode::NoProduction) return None;
+    if (!item || item->productionMode == ProductionMode::NoProduction) return None;
+    if (!item->producedItems && !item->removingPhase && !item->producedItemsSets) return None;
     return item->productionMode == ProductionMode::EmptySpaceProduction ? EmptySpace : Click;
 }
 

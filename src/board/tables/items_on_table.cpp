@@ -12,7 +12,7 @@ void ItemsOnTable::update(const MergeTable& table, const MergeRules& rules)
 {
     std::vector<Placed> found;
     found.reserve(table.cells.size());
-    for (const auto& [point, cell] : table.cells)
+    for (const auto& [point, cell] : table.cells.entries())
         if (cell->content() && !rules.isBlockedContent(cell)) found.push_back({cell->content()->item, point});
     if (!std::ranges::is_permutation(found, placed)) placed = std::move(found);
 }

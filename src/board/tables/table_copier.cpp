@@ -69,9 +69,10 @@ bool bringUpToDate(MergeTable& copy, const MergeTable& table)
 {
     if (copy.cells.size() != table.cells.size() || !std::ranges::equal(copy.cellsPositions, table.cellsPositions))
         return false;
-    auto copied = copy.cells.begin();
-    for (const auto& [point, cell] : table.cells) {
-        const auto [copiedPoint, copiedCell] = *copied++;
+    auto copies = copy.cells.entries();
+    auto copied = copies.begin();
+    for (const auto& [point, cell] : table.cells.entries()) {
+        const auto& [copiedPoint, copiedCell] = *copied++;
         if (copiedPoint != point || cell->blockedCellType == BlockedCellType::Fog) return false;
         const auto state = stateOf(*cell);
         if (!state || state != stateOf(*copiedCell)) copy.cells.set(point, make<SavedCell>(*cell->clone()));
