@@ -5,6 +5,7 @@
 #include "engine/core/waits.h"
 #include "engine/input/collider.h"
 #include "engine/ui/panel.h"
+#include "engine/ui/scroll_view.h"
 #include "popups/market/market_pop_up.h"
 #include "popups/market/market_route.h"
 #include "shell/widgets/candy_button.h"
@@ -186,6 +187,14 @@ Task<> Tutorial_RoyalBundle::secureBuildBundleClick()
     bundle->hide();
 }
 
+void Tutorial_RoyalBundle::holdStill(Ref<ScrollView> list)
+{
+    list->movesX = false;
+    stepContext()->registerSubscription([list] {
+        if (list) list->movesX = true;
+    });
+}
+
 Task<> Tutorial_RoyalBundle::secureBuildBundleChooseClick(Ref<BundleChestChosenPopUp> choice)
 {
     holdOpen(choice);
@@ -193,6 +202,7 @@ Task<> Tutorial_RoyalBundle::secureBuildBundleChooseClick(Ref<BundleChestChosenP
     takeOver(context(), choice->firstSlot.slot->chestButton);
     takeOver(context(), choice->secondSlot.slot->chestButton);
     for (const auto& row : choice->chestsForChoose) takeOver(stepContext(), row->chestButton);
+    holdStill(choice->chestsScrollView); // The first chest stays under the arrow.
     const auto first = choice->chestsForChoose.front();
     const auto tapped = nextTap(stepContext(), first->chestButton);
 

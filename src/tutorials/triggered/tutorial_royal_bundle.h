@@ -8,6 +8,7 @@ class BuildBundleManager;
 class BundleChestChosenPopUp;
 class MarketPopUp;
 class MarketRoute;
+class ScrollView;
 struct BuildBundleParams;
 
 // Puts a royal bundle together with the player: its card in the market, the choice of two chests, the finished bundle.
@@ -60,6 +61,7 @@ private:
     Task<decltype(Route::currentPopUp)> open(BuildBundleParams bundle, std::function<void()> onClosed = {});
     template <class Window>
     void holdOpen(Ref<Window> window);
+    void holdStill(Ref<ScrollView> list); // For the step.
     void lockMarket();
     void addEndTutorialListener(const Ref<GGButton>& button, bool refreshesMarket);
     void endWithBundle(bool refreshesMarket);
