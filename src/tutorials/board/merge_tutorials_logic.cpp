@@ -207,7 +207,7 @@ void MergeTutorialsLogic::checkTutorialsTriggers()
 
 bool MergeTutorialsLogic::checkTutorialsConditions(bool onStart)
 {
-    if (!gameRunner->tableRenderer()) return false;
+    if (!gameRunner->tableRenderer() || !openWorld()) return false; // The loading scene may lie before the board.
     const std::string tableId = gameRunner->currentTableId();
     if (tableId == MAIN_TABLE_ID) return mainCheckTutorialsConditions(onStart);
     return tableId == SECOND_TABLE_ID && secondCheckTutorialsConditions(onStart);
