@@ -2,6 +2,7 @@
 
 #include "backend/player/api.h"
 #include "backend/player/api_pending_actions.h"
+#include "backend/player/gathered_actions.h"
 #include "backend/player/merge_api.h"
 #include "services/pushes/push_notifications_manager.h"
 #include "shop/records/shop_actions.h"
@@ -26,7 +27,9 @@ void PurchasesHistoryManager::setNewInfos(const Own<PurchasesHistoryStorage>& st
 {
     currentStorage = storage;
     const bool hasPeriod = storage->lastPurchasesRefresh.value() != BackendTime::Unknown;
-    if (!hasPeriod || BackendTime::BackendNow() > getNextMarketRefreshTime()) setPurchasesRefreshTime();
+    if (hasPeriod && BackendTime::BackendNow() <= getNextMarketRefreshTime()) return;
+    const GatheredActions inNextFrame; // The record is just being announced, perhaps inside another announcement.
+    setPurchasesRefreshTime();
 }
 
 // The action changes only the newest record. While the time is invalid the storage may be that of an older one, and the
