@@ -1,6 +1,7 @@
 #include "app/store_reports.h"
 #include "backend/client/api_user_id.h"
 #include "backend/player/api_pending_actions.h"
+#include "data/time/backend_time_manager.h"
 #include "economy/records/currency_actions.h"
 #include "shop/payments/payments_manager.h"
 #include "shop/purchase_test.h"
@@ -112,6 +113,20 @@ TEST_P(CutPurchase, IsDeliveredOnceWhenPaidAndNeverOtherwise)
 INSTANTIATE_TEST_SUITE_P(, CutPurchase,
     testing::Combine(testing::ValuesIn(troubles), testing::Values(Cut::Kill, Cut::NewLogIn)),
     [](const auto& info) { return std::get<0>(info.param).name + "And" + enumName(std::get<1>(info.param)); });
+
+// After a long pause the time is unknown for a while, and whoever has bought something notes the time.
+TEST_F(ExactlyOnce, AnswersOnceTheTimeIsKnown)
+{
+    start();
+    deliverActions();
+    const Task<bool> purchase = buy({"crystals_5"}, false);
+    ASSERT_TRUE(waitUntil([] { return !ApiPendingActions::unconfirmedActions().empty(); })); // The confirmation.
+    BackendTimeManager::Instance()->markTimeAsInvalid();
+    wait(2);
+    EXPECT_FALSE(purchase.done());
+    BackendTimeManager::Instance()->setBackendTime(Clock::utcMilliseconds());
+    EXPECT_TRUE(finish(purchase));
+}
 
 TEST_F(ExactlyOnce, ChargesOnceForADoubleTap)
 {

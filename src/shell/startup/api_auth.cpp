@@ -36,7 +36,8 @@ bool ApiAuth::isGameLoadingInProcess()
 // The player record goes at once, while the loading begins some frames later.
 Task<> ApiAuth::waitWhileTheGameLoads()
 {
-    while (!Api::Instance().currentPlayer() || isGameLoadingInProcess()) co_await nextFrame();
+    while (!Api::Instance().currentPlayer() || isGameLoadingInProcess() || !BackendTime::isTimeValid())
+        co_await nextFrame();
 }
 
 Own<ILoadingTaskV2> ApiAuth::getAuthenticateUsingDataTask(Own<ILoadingTaskV2> finalTask, CallbackVoid callback)

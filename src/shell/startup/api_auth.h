@@ -21,7 +21,8 @@ public:
     void makeSocialLoggedOut() { fbData.reset(); }
 
     static bool isGameLoadingInProcess();
-    // For flows that a new log-in may overtake. It ends when the game has its player record and its managers again.
+    // For flows that a new log-in may overtake. It ends when the game has its player record, its managers and the time
+    // again.
     static Task<> waitWhileTheGameLoads();
     static Own<ILoadingTaskV2> getAuthenticateUsingDataTask(Own<ILoadingTaskV2> finalTask, CallbackVoid callback = {});
     // Drops every service that holds something of the player, and builds them anew behind the loading screen.

@@ -86,10 +86,11 @@ Task<bool> PaymentRoute::buy(Params params)
     co_return success;
 }
 
-// A new log-in takes the price list at once, and the scene soon after. The new record may arrive in between.
+// A new log-in takes the price list at once, and the scene soon after. The new record may arrive in between. After a
+// long pause the time is unknown until the log-in that follows.
 bool PaymentRoute::canGoOn() const
 {
-    return _scene && !LoadingScene::isReplacing(_scene);
+    return _scene && !LoadingScene::isReplacing(_scene) && BackendTime::isTimeValid();
 }
 
 // Each attempt creates a payment of its own. The backend credits only one that the store has sold.
