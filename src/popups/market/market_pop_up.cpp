@@ -256,7 +256,7 @@ Task<> MarketPopUp::showDailyVideoRowFlyAnimation(TransactionBenefit benefit)
     canBeClosed = false;
     const ScopeExit landed([this] { canBeClosed = true; });
     co_await showFlyAnimation(DailyVideoOneRow::ITEM_ID, benefit, *gameRunner->worldIconStorage);
-    if (activePopUp() == Ref(this)) refreshInstantiatedOffers();
+    if (activePopUp() == Ref(this) && gameRunner) refreshInstantiatedOffers(); // A new log-in takes the board first.
 }
 
 }
