@@ -95,7 +95,7 @@ LocalBackend::Answer LocalBackend::answer(
         answer.text = refusal(why);
     };
     try {
-        answer.text = success(carryOut(route, token, request, answer.turn));
+        answer.text = carryOut(route, token, request, answer.turn);
     } catch (const Refusal& refusal) {
         refuse(refusal.what());
     } catch (const BadRequest& bad) {
@@ -111,7 +111,7 @@ LocalBackend::Answer LocalBackend::answer(
     return answer;
 }
 
-JSONObject LocalBackend::carryOut(
+std::string LocalBackend::carryOut(
     const std::string& path, const std::string& token, const std::string& request, AnswerOrder::Turn& turn)
 {
     const Route* route = std::ranges::find(routes, path, &Route::path);
@@ -134,7 +134,7 @@ JSONObject LocalBackend::carryOut(
     transaction.commit();
     events.note("answered", {{"route", path}, {"player", masked(visit.player.id)}});
     if (!visit.player.id.empty()) turn = order.take(visit.player.id);
-    return answer;
+    return replyText(visit.now, answer, {});
 }
 
 std::optional<StoredPlayer> LocalBackend::find(const std::string& user)

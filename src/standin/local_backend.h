@@ -43,7 +43,7 @@ public:
     void shiftClock(int64_t milliseconds) { clockShift = milliseconds; }
 
 private:
-    JSONObject carryOut(
+    std::string carryOut(
         const std::string& route, const std::string& token, const std::string& request, AnswerOrder::Turn& turn);
     std::optional<StoredPlayer> find(const std::string& user);
     int64_t time() const { return now() + clockShift; }

@@ -42,10 +42,11 @@ JSONObject authenticate(Visit& visit, const JSONObject& request)
         return answer;
     }
     const StoredLink link = visit.enter(device);
+    visit.setClock();
     visit.apply(request.getArray("pendingActions"), std::max(link.since, visit.player.resetAt));
     // The game has handed over all that it had queued before. What follows is new, whatever the clock did meanwhile.
     if (link.since != 0) visit.store.setLink(device.provider, device.user, {link.player});
-    if (visit.now < visit.player.resetAt) visit.player.setResetTime(visit.now);
+    visit.moveSubscriptions();
     countLaunch(visit.player.record);
     answer.set("accessToken", accessToken(visit.player.id, visit.store.secret()));
     answer.set("forceUpdate", false);

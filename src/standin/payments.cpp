@@ -56,9 +56,11 @@ void Visit::completePurchase(const std::string& productId, const std::string& tr
     JSONObject subscription = findBy(listAt(settings.priceList, "subscriptions"), "productId", productId);
     if (!subscription) return confirmPayment(player.record, transaction);
     if (!transaction.empty() && !store.remember(player.id, transaction)) return; // The store has reported it before.
+    const StoredSubscription bought{textIn(subscription, "subscriptionId"), now, machineTime, periodOf(subscription)};
+    store.setSubscription(player.id, bought);
     JSONObject active;
-    active.set("subscriptionId", textIn(subscription, "subscriptionId"));
-    active.set("validUntil", now + periodOf(subscription));
+    active.set("subscriptionId", bought.id);
+    active.set("validUntil", now + bought.duration);
     upsertBy(listAt(player.record, "coreData.subscriptions"), "subscriptionId", active);
     log.note("subscribed", {{"productId", productId}});
 }

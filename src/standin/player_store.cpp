@@ -10,11 +10,14 @@ static const char* const schema = R"(
 BEGIN;
 CREATE TABLE IF NOT EXISTS secrets (secret TEXT);
 CREATE TABLE IF NOT EXISTS players (id TEXT PRIMARY KEY, record TEXT, reset_at INTEGER, updated INTEGER);
+CREATE TABLE IF NOT EXISTS clocks (player TEXT PRIMARY KEY, ahead INTEGER);
 CREATE TABLE IF NOT EXISTS links (provider TEXT, user TEXT, player TEXT, since INTEGER, PRIMARY KEY (provider, user));
 CREATE TABLE IF NOT EXISTS parcels (number INTEGER PRIMARY KEY AUTOINCREMENT, player TEXT, id TEXT, UNIQUE (player, id));
 CREATE INDEX IF NOT EXISTS newest_parcels ON parcels (player, number);
 CREATE TABLE IF NOT EXISTS batches (player TEXT, start INTEGER, PRIMARY KEY (player, start));
 CREATE TABLE IF NOT EXISTS payments (id TEXT PRIMARY KEY, player TEXT, info TEXT, credited INTEGER);
+CREATE TABLE IF NOT EXISTS subscriptions (player TEXT, id TEXT, bought INTEGER, bought_by_machine INTEGER,
+    duration INTEGER, PRIMARY KEY (player, id));
 CREATE TABLE IF NOT EXISTS tournaments (player TEXT, id TEXT, progress INTEGER, PRIMARY KEY (player, id));
 CREATE TABLE IF NOT EXISTS friends (player TEXT, friend TEXT, PRIMARY KEY (player, friend));
 CREATE TABLE IF NOT EXISTS requests (id TEXT PRIMARY KEY, recipient TEXT, sender TEXT, type TEXT, date INTEGER,
@@ -38,11 +41,14 @@ std::string PlayerStore::secret()
 
 std::optional<StoredPlayer> PlayerStore::player(const std::string& id)
 {
-    const auto rows = database("SELECT record, reset_at, updated FROM players WHERE id = ?", {id});
+    const auto rows = database("SELECT record, reset_at, updated, ifnull(ahead, 0) FROM players"
+                               " LEFT JOIN clocks ON player = id WHERE id = ?",
+        {id});
     if (rows.empty()) return std::nullopt;
     try {
         if (const JSONObject record = JSONType::parse(rows[0][0]).toObject())
-            return StoredPlayer{id, record, std::stoll(rows[0][1]), std::stoll(rows[0][2]), rows[0][0]};
+            return StoredPlayer{
+                id, record, std::stoll(rows[0][1]), std::stoll(rows[0][2]), std::stoll(rows[0][3]), rows[0][0]};
     } catch (const std::exception&) { // Its text is no JSON.
     }
     database.failAsDamaged();
@@ -55,6 +61,7 @@ void PlayerStore::save(StoredPlayer& player)
     player.stored = std::move(text);
     database("INSERT OR REPLACE INTO players VALUES (?, ?, ?, ?)",
         {player.id, player.stored, player.resetAt, player.updated});
+    database("INSERT OR REPLACE INTO clocks VALUES (?, ?)", {player.id, player.clockAhead});
 }
 
 std::optional<StoredLink> PlayerStore::link(const std::string& provider, const std::string& user)
@@ -89,6 +96,21 @@ void PlayerStore::endBatch(const std::string& player, const std::string& firstPa
     const int64_t start = std::stoll(cut[0][0]);
     database("DELETE FROM parcels WHERE player = ? AND number < ?", {player, start});
     database("DELETE FROM batches WHERE player = ? AND start < ?", {player, start});
+}
+
+std::vector<StoredSubscription> PlayerStore::subscriptions(const std::string& player)
+{
+    std::vector<StoredSubscription> found;
+    for (const auto& row :
+        database("SELECT id, bought, bought_by_machine, duration FROM subscriptions WHERE player = ?", {player}))
+        found.push_back({row[0], std::stoll(row[1]), std::stoll(row[2]), std::stoll(row[3])});
+    return found;
+}
+
+void PlayerStore::setSubscription(const std::string& player, const StoredSubscription& subscription)
+{
+    database("INSERT OR REPLACE INTO subscriptions VALUES (?, ?, ?, ?, ?)",
+        {player, subscription.id, subscription.bought, subscription.boughtByMachine, subscription.duration});
 }
 
 void PlayerStore::addPayment(const std::string& id, const std::string& player, const JSONObject& info)

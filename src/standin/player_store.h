@@ -13,7 +13,8 @@ struct StoredPlayer {
     std::string id;
     JSONObject record; // as the game reads it
     int64_t resetAt = 0; // parcels from before then belong to the progress that was given up
-    int64_t updated = 0;
+    int64_t updated = 0; // the newest time that he has used
+    int64_t clockAhead = 0; // How far his time was ahead of the machine's clock then.
     std::string stored = {}; // the record's text in the file; empty makes the next save write in any case
 
     void setResetTime(int64_t time)
@@ -27,6 +28,12 @@ struct StoredPayment {
     std::string player;
     JSONObject info;
     bool credited = false;
+};
+
+// When a player bought a subscription, on his clock and on the machine's.
+struct StoredSubscription {
+    std::string id;
+    int64_t bought = 0, boughtByMachine = 0, duration = 0;
 };
 
 // Which player a log-in leads to. Parcels from before the link belong to the player that it led to then.
@@ -58,6 +65,9 @@ public:
     // False when the player's parcel was remembered before.
     bool remember(const std::string& player, const std::string& parcel);
     void endBatch(const std::string& player, const std::string& firstParcel); // Forgets old ids.
+
+    std::vector<StoredSubscription> subscriptions(const std::string& player);
+    void setSubscription(const std::string& player, const StoredSubscription& subscription);
 
     void addPayment(const std::string& id, const std::string& player, const JSONObject& info);
     std::optional<StoredPayment> payment(const std::string& id);

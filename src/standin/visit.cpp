@@ -20,9 +20,7 @@ void Visit::enter(const std::string& id)
     auto found = store.player(id);
     if (!found) throw Refusal("Unknown player");
     player = std::move(*found);
-    // The clock was set back since the reset. Times no longer tell old progress from new, and the new must not be lost.
-    const bool hasLoggedInSince = player.record.getInt("launch") > 0;
-    if (hasLoggedInSince && now < player.resetAt) player.setResetTime(0);
+    now = std::max(machineTime + player.clockAhead, player.updated);
 }
 
 StoredLink Visit::enter(const Credential& device)
@@ -43,7 +41,29 @@ void Visit::save()
 {
     if (player.id.empty()) return;
     player.updated = now;
+    player.clockAhead = now - machineTime;
     store.save(player);
+}
+
+// After the machine's clock was set back the player's goes on ahead of it. Once the machine has caught up by itself, or
+// because its clock was wrong then and has been put right, the two agree again.
+void Visit::setClock()
+{
+    if (machineTime >= player.updated) now = machineTime;
+    player.stored.clear(); // The time that the game is told is kept, even if nothing else has changed.
+}
+
+// A visit with a wrong clock must not use up a subscription. So it lasts its time on the player's clock or on the
+// machine's, whichever ends later. The machine's counts only when it shows a time after the purchase.
+void Visit::moveSubscriptions()
+{
+    for (const StoredSubscription& bought : store.subscriptions(player.id)) {
+        const int64_t byMachine =
+            bought.boughtByMachine <= machineTime ? bought.boughtByMachine + now - machineTime : 0;
+        JSONArray all = listAt(player.record, "coreData.subscriptions");
+        if (JSONObject active = findBy(all, "subscriptionId", bought.id))
+            active.set("validUntil", std::max(bought.bought, byMachine) + bought.duration);
+    }
 }
 
 Credential Visit::checked(const JSONObject& credential) const
@@ -71,7 +91,10 @@ void Visit::apply(const JSONArray& parcels, int64_t since)
     if (first != parcels.end()) store.endBatch(player.id, idOfParcel(first->toObject()));
 }
 
-// A parcel that can't be carried out still counts as delivered: refused, it would come again and again.
+static constexpr int64_t latestTime = 253'402'300'799'999; // the end of the year 9999
+
+// A parcel that can't be carried out still counts as delivered: refused, it would come again and again. What it brings
+// may hold times from just before its own, so the player's clock doesn't stay behind them.
 void Visit::apply(const JSONObject& parcel, int64_t since)
 {
     const std::string type = textOr(parcel, "actionType", "").substr(0, 100);
@@ -82,7 +105,10 @@ void Visit::apply(const JSONObject& parcel, int64_t since)
     };
     if (!store.remember(player.id, id)) return note("skipped");
     try {
-        if (parcel.getLong("time") < since) return note("outdated");
+        const int64_t time = parcel.getLong("time");
+        if (time < since) return note("outdated");
+        if (time > latestTime) throw BadRequest("a time beyond the calendar");
+        now = std::max(now, time);
         JSONObject data = parcel.getObject("data") ? parcel.getObject("data") : JSONObject();
         const bool known = applyAction(type, version, {player.record, data, now, *this});
         note(known ? "applied" : "unknown");

@@ -23,20 +23,26 @@ public:
     PlayerStore& store;
     const StandInSettings& settings;
     EventLog& log;
-    int64_t now;
+    const int64_t machineTime;
+    int64_t now; // The player's time. It never runs back, whatever the machine's clock does.
     StoredPlayer player; // the caller; without an id until the request has named one
 
-    Visit(PlayerStore& store, const StandInSettings& settings, EventLog& log, int64_t now)
+    Visit(PlayerStore& store, const StandInSettings& settings, EventLog& log, int64_t machineTime)
         : store(store)
         , settings(settings)
         , log(log)
-        , now(now)
+        , machineTime(machineTime)
+        , now(machineTime)
     {
     }
 
     void enter(const std::string& id); // refuses an unknown player
     StoredLink enter(const Credential& device); // a new installation gets a new player
     void save();
+
+    // The game learns the player's time at a log-in, so only then may it jump.
+    void setClock();
+    void moveSubscriptions(); // to the ends that they have by the clock as it is set now
 
     // Each credential proves itself with the hash of its user and our salt.
     Credential checked(const JSONObject& credential) const;

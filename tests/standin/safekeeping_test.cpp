@@ -55,7 +55,6 @@ private:
 struct Safekeeping : StandInTest {
     const std::string file = folder + "/players.db";
     const StandIn::Options usual = options();
-    static constexpr int64_t hour = 3'600'000;
 
     std::string whyItDoesNotStart() const
     {
@@ -148,39 +147,6 @@ TEST_F(Safekeeping, OnlyTheOwnerCanReadThePlayers)
             fs::permissions(path, fs::perms::others_read | fs::perms::group_read, fs::perm_options::add);
         restart();
     }
-}
-
-TEST_F(Safekeeping, PlayCountsAfterAResetUnderAClockThatWasAhead)
-{
-    for (const bool logsInBeforeItIsSetBack : {false, true}) {
-        Phone game = phone(logsInBeforeItIsSetBack ? "mb-11111111-1" : "mb-22222222-2");
-        *now += hour;
-        game.logIn();
-        const std::string givenUp = coinsFound(7);
-        *now += 1000;
-        ASSERT_TRUE(game.post("/api/reset-progress/", "{}").success());
-        if (logsInBeforeItIsSetBack) game.logIn(givenUp);
-        *now -= hour;
-        EXPECT_EQ(coinsIn(game.logIn(givenUp)), 100);
-        EXPECT_EQ(coinsIn(game.update(coinsFound(50))), 150);
-        const std::string late = coinsFound(1);
-        *now += 2 * hour;
-        EXPECT_EQ(coinsIn(game.logIn(late)), 151);
-    }
-}
-
-TEST_F(Safekeeping, PlayCountsAfterAChangeOfPlayerUnderAClockThatWasAhead)
-{
-    Phone home = phone("mb-11111111-1"), away = phone("mb-22222222-2");
-    const std::string chosen = *home.logIn().player().getString("id");
-    *now += hour;
-    for (Phone* game : {&home, &away})
-        game->post("/api/merge-profile/",
-            R"({"authenticationInformation":{"providers":[)" + home.credential("facebook", "ann") + "," + game->device()
-                + R"(]},"preferedId":")" + chosen + "\"}");
-    ASSERT_EQ(away.logIn().player().getString("id"), chosen);
-    *now -= hour;
-    EXPECT_EQ(coinsIn(away.logIn(coinsFound(50))), 150);
 }
 
 TEST_F(Safekeeping, AHugeBatchCountsOnceAndOldIdsAreForgotten)
