@@ -361,16 +361,19 @@ struct Action {
     std::string_view type;
     std::string_view version;
     Change change;
+    // For an action that brings a whole state: which of its parameters tells the places apart that it may go to.
+    std::optional<std::string_view> place = {};
 };
+constexpr std::string_view whole; // There is one place only.
 
 const std::vector<Action>& table()
 {
     static const auto& rows = *new std::vector<Action>{
-        {"analytics.user-info.save", "1.0", set("coreData", "userInfo")},
-        {"battle-pass.finish-event", "1.0", set("ongoingEvents.battlePassEvent", "finishedEvents")},
+        {"analytics.user-info.save", "1.0", set("coreData", "userInfo"), whole},
+        {"battle-pass.finish-event", "1.0", set("ongoingEvents.battlePassEvent", "finishedEvents"), whole},
         {"battle-pass.flying-exp-action", "1.0", moveExperiencePieces},
-        {"battle-pass.set-status", "1.0", setBattlePassStatus},
-        {"economics.ads-info.set-time", "1.0", setAdTime},
+        {"battle-pass.set-status", "1.0", setBattlePassStatus, whole},
+        {"economics.ads-info.set-time", "1.0", setAdTime, "adProductId"},
         {"economics.balances.add", "1.0", addBalance},
         {"economics.balances.subtract", "1.0", subtractBalance},
         {"economics.coins.add-coins", "1.0", add("coins")},
@@ -379,56 +382,66 @@ const std::vector<Action>& table()
         {"economics.crystals.add-crystals", "1.0", add("crystals")},
         {"economics.crystals.cheats-add-crystals", "1.0", add("crystals")},
         {"economics.crystals.use-crystals", "1.0", subtract("crystals")},
-        {"economics.daily-bonus.save-action", "1.0", set("ongoingEvents", "dailyBonus", "state")},
-        {"economics.energy-lottery.save-action", "2.0", set("ongoingEvents", "lotteryStatuses")},
-        {"economics.purchase-history.offer-bought", "1.0", recordPurchase},
-        {"economics.purchase-history.purchases-refresh", "1.0", refreshPurchases},
-        {"economics.saleHistory.update", "1.0", set("ongoingEvents", "salesHistory")},
+        {"economics.daily-bonus.save-action", "1.0", set("ongoingEvents", "dailyBonus", "state"), whole},
+        {"economics.energy-lottery.save-action", "2.0", set("ongoingEvents", "lotteryStatuses"), whole},
+        {"economics.purchase-history.offer-bought", "1.0", recordPurchase, "offerInfo.itemId"},
+        {"economics.purchase-history.purchases-refresh", "1.0", refreshPurchases, whole},
+        {"economics.saleHistory.update", "1.0", set("ongoingEvents", "salesHistory"), whole},
         {"economics.transactions.buy-inner-product", "1.0", buyInnerProduct},
         {"economics.transactions.confirm-transaction", "1.0", confirmTransaction},
-        {"economics.vip.save-info", "1.0", set("coreData", "vipInfo")},
+        {"economics.vip.save-info", "1.0", set("coreData", "vipInfo"), whole},
         {"economics.weekend-tournament.get-reward", "1.0", takePrize},
-        {"gameEvents.piggyBank.update", "1.0", set("ongoingEvents", "playerPiggyEvent")},
+        {"gameEvents.piggyBank.update", "1.0", set("ongoingEvents", "playerPiggyEvent"), whole},
         {"gameEvents.tournament-match.update", "1.0",
-            upsert("ongoingEvents.tournamentMatches", "matchId", "tournamentMatch")},
-        {"gameEvents.weekend-tournament.update", "1.0", set("ongoingEvents", "weekendTournament")},
+            upsert("ongoingEvents.tournamentMatches", "matchId", "tournamentMatch"), "tournamentMatch.matchId"},
+        {"gameEvents.weekend-tournament.update", "1.0", set("ongoingEvents", "weekendTournament"), whole},
         {"merge.chain-tasks.reset", "1.0", resetChainTasks},
-        {"merge.chain-tasks.save", "1.0", saveChainTasks},
-        {"merge.daily-video.save", "1.0", set("mergeData", "dailyVideoStatus")},
-        {"merge.dailyDeals.save", "1.0", set("mergeData", "dailyDeals")},
-        {"merge.energy.save", "1.0", saveEnergy},
+        {"merge.chain-tasks.save", "1.0", saveChainTasks, "chainTasks.tasksId"},
+        {"merge.daily-video.save", "1.0", set("mergeData", "dailyVideoStatus"), whole},
+        {"merge.dailyDeals.save", "1.0", set("mergeData", "dailyDeals"), whole},
+        {"merge.energy.save", "1.0", saveEnergy, "energyInfo.tableId"},
         {"merge.energy.use-bought", "1.0", takeBoughtEnergy},
         {"merge.experience-lock.save", "1.0", saveExperienceLock},
-        {"merge.experience.save", "1.0", upsert("mergeData.experienceInfos", "tableId", "experienceInfo")},
+        {"merge.experience.save", "1.0", upsert("mergeData.experienceInfos", "tableId", "experienceInfo"),
+            "experienceInfo.tableId"},
         {"merge.ingredients.remove", "1.0", changeIngredients(false)},
         {"merge.ingredients.save", "1.0", changeIngredients(true)},
-        {"merge.orders.save", "1.0", upsert("mergeData.ordersInfos", "tableId", "ordersInfo")},
-        {"merge.table.daily-objectives-update", "1.0", saveDailyObjectives},
+        {"merge.orders.save", "1.0", upsert("mergeData.ordersInfos", "tableId", "ordersInfo"), "ordersInfo.tableId"},
+        {"merge.table.daily-objectives-update", "1.0", saveDailyObjectives, "tableId"},
         {"merge.table.know-items-rewarded-save", "1.0",
-            set("mergeData.discoveriesInfoStorage", "knownMergeItemsRewarded", "knownItemsRewarded")},
-        {"merge.table.know-items-save", "1.0",
-            set("mergeData.discoveriesInfoStorage", "knownMergeItems", "knownItems")},
+            set("mergeData.discoveriesInfoStorage", "knownMergeItemsRewarded", "knownItemsRewarded"), whole},
+        {"merge.table.know-items-save", "1.0", set("mergeData.discoveriesInfoStorage", "knownMergeItems", "knownItems"),
+            whole},
         {"merge.table.object-delivery-remove", "2.0", removeDeliveries},
-        {"merge.table.object-delivery-save", "1.0", saveDelivery},
+        {"merge.table.object-delivery-save", "1.0", saveDelivery, "objectDeliveryInfo.objectId"},
         {"merge.table.remove-pending-content", "1.0", removePendingContent},
-        {"merge.table.table-save", "1.0", upsert("mergeData.mergeTables", "id", "mergeTable")},
-        {"merge.tutorial.save", "1.0", set("mergeData", "tutorialStatuses")},
+        {"merge.table.table-save", "1.0", upsert("mergeData.mergeTables", "id", "mergeTable"), "mergeTable.id"},
+        {"merge.tutorial.save", "1.0", set("mergeData", "tutorialStatuses"), whole},
         {"merge.workers.add-temporary-worker", "2.0", addWorker("temporaryWorkers")},
         {"merge.workers.add-worker", "2.0", addWorker("busyWorkers")},
         {"merge.workers.create-worker-migration", "1.0", [](const ActionCall& call) { workersOf(call); }},
         {"merge.workers.release-temporary-worker", "2.0", releaseTemporaryWorker},
         {"merge.workers.remove-temporary-worker", "2.0", removeTemporaryWorker},
         {"merge.workers.remove-worker", "2.0", removeWorker},
-        {"merge.workers.replace-worker", "1.0", replaceWorkers},
+        {"merge.workers.replace-worker", "1.0", replaceWorkers, "workers.tableId"},
         {"merge.workers.save-migration", "1.0", saveMigration},
         {"merge.workers.use-temporary-worker", "2.0", useTemporaryWorker},
-        {"social.change-avatar", "1.0", changeAvatar},
-        {"social.change-nickname", "1.0", changeNickname},
+        {"social.change-avatar", "1.0", changeAvatar, whole},
+        {"social.change-nickname", "1.0", changeNickname, whole},
         {"social.requests.close-request", "1.0",
             [](const ActionCall& call) { call.desk.closeRequest(textIn(call.data, "requestId")); }},
     };
     return rows;
 }
+}
+
+std::optional<std::string> placeOfState(const std::string& type, const JSONObject& data)
+{
+    const auto row = std::ranges::find(table(), type, &Action::type);
+    if (row == table().end() || !row->place) return std::nullopt;
+    const size_t dot = row->place->find('.');
+    const JSONObject owner = dot == row->place->npos ? data : data.getObject(row->place->substr(0, dot));
+    return type + " " + (owner ? textOr(owner, row->place->substr(dot + 1), "") : "");
 }
 
 bool applyAction(const std::string& type, const std::string& version, const ActionCall& call)

@@ -15,6 +15,7 @@ CREATE TABLE IF NOT EXISTS links (provider TEXT, user TEXT, player TEXT, since I
 CREATE TABLE IF NOT EXISTS parcels (number INTEGER PRIMARY KEY AUTOINCREMENT, player TEXT, id TEXT, UNIQUE (player, id));
 CREATE INDEX IF NOT EXISTS newest_parcels ON parcels (player, number);
 CREATE TABLE IF NOT EXISTS batches (player TEXT, start INTEGER, PRIMARY KEY (player, start));
+CREATE TABLE IF NOT EXISTS states (player TEXT, place TEXT, time INTEGER, PRIMARY KEY (player, place));
 CREATE TABLE IF NOT EXISTS payments (id TEXT PRIMARY KEY, player TEXT, info TEXT, credited INTEGER);
 CREATE TABLE IF NOT EXISTS subscriptions (player TEXT, id TEXT, bought INTEGER, bought_by_machine INTEGER,
     duration INTEGER, PRIMARY KEY (player, id));
@@ -96,6 +97,19 @@ void PlayerStore::endBatch(const std::string& player, const std::string& firstPa
     const int64_t start = std::stoll(cut[0][0]);
     database("DELETE FROM parcels WHERE player = ? AND number < ?", {player, start});
     database("DELETE FROM batches WHERE player = ? AND start < ?", {player, start});
+}
+
+bool PlayerStore::isNewest(const std::string& player, const std::string& place, int64_t time)
+{
+    return !database("INSERT INTO states VALUES (?, ?, ?) ON CONFLICT DO UPDATE SET time = excluded.time"
+                     " WHERE excluded.time >= time RETURNING time",
+        {player, place, time})
+                .empty();
+}
+
+void PlayerStore::forgetStates(const std::string& player)
+{
+    database("DELETE FROM states WHERE player = ?", {player});
 }
 
 std::vector<StoredSubscription> PlayerStore::subscriptions(const std::string& player)

@@ -66,6 +66,10 @@ public:
     bool remember(const std::string& player, const std::string& parcel);
     void endBatch(const std::string& player, const std::string& firstParcel); // Forgets old ids.
 
+    // Whether no newer state has been applied at this place of the player's record. Then this one counts as applied.
+    bool isNewest(const std::string& player, const std::string& place, int64_t time);
+    void forgetStates(const std::string& player);
+
     std::vector<StoredSubscription> subscriptions(const std::string& player);
     void setSubscription(const std::string& player, const StoredSubscription& subscription);
 

@@ -21,6 +21,7 @@ JSONObject resetProgress(Visit& visit, const JSONObject&)
         objectAt(fresh, "coreData").set("subscriptions", subscriptions);
     visit.player.record = fresh;
     visit.player.setResetTime(visit.now);
+    visit.store.forgetStates(visit.player.id);
     return {};
 }
 

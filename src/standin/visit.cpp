@@ -110,6 +110,8 @@ void Visit::apply(const JSONObject& parcel, int64_t since)
         if (time > latestTime) throw BadRequest("a time beyond the calendar");
         now = std::max(now, time);
         JSONObject data = parcel.getObject("data") ? parcel.getObject("data") : JSONObject();
+        const auto place = placeOfState(type, data);
+        if (place && !store.isNewest(player.id, *place, time)) return note("overtaken");
         const bool known = applyAction(type, version, {player.record, data, now, *this});
         note(known ? "applied" : "unknown");
         if (!known) logWarning("The local backend doesn't know the action " + type + " " + version);

@@ -136,6 +136,43 @@ TEST_F(Actions, ChangeTheRecord)
     EXPECT_EQ(standIn->backend().events.count("applied"), std::size(actionCases));
 }
 
+// A request that was held up arrives after a later one. What it adds still counts; the states that it brings are old.
+TEST_F(Actions, LeaveANewerStateInItsPlace)
+{
+    struct Case {
+        const char* type;
+        std::string newer, older, elsewhere; // The last one goes to another place, or is missing.
+    };
+    const Case cases[] = {
+        {"merge.table.table-save", R"({"mergeTable":{"id":"main","table":{"cells":[2]}}})",
+            R"({"mergeTable":{"id":"main","table":{"cells":[1]}}})", R"({"mergeTable":{"id":"second"}})"},
+        {"merge.chain-tasks.save", R"({"chainTasks":{"tasksId":"a","completedChains":[2],"revision":"q"}})",
+            R"({"chainTasks":{"tasksId":"a","completedChains":[1],"revision":"p"}})",
+            R"({"chainTasks":{"tasksId":"b","revision":"p"}})"},
+        {"merge.orders.save", R"({"ordersInfo":{"tableId":"main","heroes":[]}})",
+            R"({"ordersInfo":{"tableId":"main","heroes":[{"recipeId":"a"}]}})",
+            R"({"ordersInfo":{"tableId":"second"}})"},
+        {"merge.table.object-delivery-save",
+            R"({"tableId":"main","objectDeliveryInfo":{"objectId":"a","deliveryItems":["x:1"]}})",
+            R"({"tableId":"main","objectDeliveryInfo":{"objectId":"a","deliveryItems":["x:1","x:1"]}})",
+            R"({"tableId":"main","objectDeliveryInfo":{"objectId":"b","deliveryItems":["x:1"]}})"},
+        {"battle-pass.set-status", R"({"status":{"eventId":"b"}})", R"({"status":{"eventId":"a"}})", ""},
+        {"economics.daily-bonus.save-action", R"({"state":{"freeSpins":0}})", R"({"state":{"freeSpins":1}})", ""},
+    };
+    Phone game = phone();
+    const int64_t before = *now, later = *now += 2;
+    game.logIn();
+    const auto record = [&](const std::string& parcels) { return game.update(parcels).player().ToString(); };
+    for (const auto& [type, newer, older, elsewhere] : cases) {
+        SCOPED_TRACE(type);
+        const std::string kept =
+            record(parcel(type, older, "1.0", "", later) + "," + parcel(type, newer, "1.0", "", later));
+        EXPECT_EQ(record(parcel(type, older, "1.0", "", before)), kept);
+        if (!elsewhere.empty()) EXPECT_NE(record(parcel(type, elsewhere, "1.0", "", before)), kept);
+    }
+    EXPECT_EQ(standIn->backend().events.count("overtaken"), std::size(cases));
+}
+
 TEST_F(Actions, CloseARequest)
 {
     Phone ann = phone("mb-11111111-1"), ben = phone("mb-22222222-2");
