@@ -99,6 +99,7 @@ public:
     void moveTo(const Spot& spot, int frames = 1);
     void letGo();
     void scroll(const Spot& spot, float steps); // the wheel; up is positive
+    void dragWithSecondButton(Vector2 from, Vector2 to, int frames = 10); // the right or the middle one
 
     // Fingers and keys
     void touch(int finger, Vector2 position); // puts it down, or moves it

@@ -92,6 +92,15 @@ void GameTest::scroll(const Spot& spot, float steps)
     step();
 }
 
+void GameTest::dragWithSecondButton(Vector2 from, Vector2 to, int frames)
+{
+    Input::happened({Kind::SecondButtonDown, from});
+    step(2); // The first one may still belong to another gesture.
+    moveTo(to, frames);
+    Input::happened({Kind::SecondButtonUp, to});
+    step();
+}
+
 void GameTest::touch(int finger, Vector2 position)
 {
     const bool isDown = std::ranges::any_of(Input::touches(),

@@ -146,6 +146,10 @@ bool Gui::takes(const InputEvent& event)
         return moveGuiPress(state, mouseFinger, event.position) || state.takesAllInput;
     case Kind::MouseUp:
         return endGuiPress(state, mouseFinger, point);
+    case Kind::SecondButtonDown:
+        return state.takesAllInput;
+    case Kind::SecondButtonUp:
+        return false;
     case Kind::FingerDown:
         if (!state.press) moveTouchOfGui(state, event.position, TouchPhase::Began);
         return beginGuiPress(state, event.finger, point);

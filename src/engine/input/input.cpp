@@ -18,6 +18,7 @@ struct InputState {
     std::vector<Touch> touches;
     Vector2 mouse;
     bool mouseWentDown = false, mouseHeld = false, mouseWentUp = false;
+    bool secondButtonHeld = false;
     float wheel = 0;
     std::vector<std::string> keys;
 };
@@ -73,6 +74,11 @@ void take(const InputEvent& event)
         input->mouse = event.position;
         input->mouseWentUp = std::exchange(input->mouseHeld, false);
         break;
+    case Kind::SecondButtonDown:
+    case Kind::SecondButtonUp:
+        input->mouse = event.position;
+        input->secondButtonHeld = event.kind == Kind::SecondButtonDown;
+        break;
     case Kind::Wheel:
         input->wheel += event.steps;
         break;
@@ -92,6 +98,7 @@ void take(const InputEvent& event)
         break;
     case Kind::Lost:
         input->mouseWentUp = std::exchange(input->mouseHeld, false);
+        input->secondButtonHeld = false;
         for (Touch& touch : input->touches) touch.phase = TouchPhase::Canceled;
         break;
     }
@@ -146,6 +153,10 @@ bool Input::mouseHeld()
 bool Input::mouseWentUp()
 {
     return input->mouseWentUp;
+}
+bool Input::secondButtonHeld()
+{
+    return input->secondButtonHeld;
 }
 float Input::wheel()
 {

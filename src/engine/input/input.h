@@ -14,6 +14,8 @@ struct InputEvent {
         MouseMoved,
         MouseDown, // the left button
         MouseUp,
+        SecondButtonDown, // the right or the middle button
+        SecondButtonUp,
         Wheel,
         FingerDown,
         FingerMoved,
@@ -50,6 +52,7 @@ public:
     static bool mouseWentDown();
     static bool mouseHeld();
     static bool mouseWentUp();
+    static bool secondButtonHeld(); // It presses nothing (see Pointer). The board's camera follows it.
     static float wheel();
     // True for one frame at each press. "Escape" is also a device's back button.
     static bool keyWentDown(std::string_view key);

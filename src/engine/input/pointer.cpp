@@ -31,6 +31,7 @@ struct Press {
 struct PointerState {
     std::map<int, Press> presses; // by finger
     Vector2 position;
+    bool isMouse = true;
     Ref<SceneObject> lastClicked;
     double lastClickAt = 0;
     Ref<SceneObject> textTarget;
@@ -114,6 +115,15 @@ bool isHeld(const Ref<SceneObject>& object)
     return std::ranges::any_of(pointer->presses, [&](const auto& entry) { return entry.second.object == object; });
 }
 
+void moveTo(int finger, Vector2 at)
+{
+    pointer->isMouse = finger == theMouse;
+    if (pointer->isMouse)
+        at = {std::clamp(at.x, 0.0f, static_cast<float>(Screen::width())),
+            std::clamp(at.y, 0.0f, static_cast<float>(Screen::height()))};
+    pointer->position = at;
+}
+
 void press(int finger, Vector2 at)
 {
     if (pointer->ignoresAll) return;
@@ -122,7 +132,7 @@ void press(int finger, Vector2 at)
     const auto listeners = listenersOf(object);
     pointer->presses[finger] = {object, listeners, at, at};
     if (!object) return;
-    pointer->position = at;
+    moveTo(finger, at);
     pointer->textTarget = object;
     tell(listeners, [](PointerListener& listener) { listener.pressed(true); });
 }
@@ -132,7 +142,7 @@ void move(int finger, Vector2 to)
     const auto found = pointer->presses.find(finger);
     if (found == pointer->presses.end() || !found->second.object) return;
     Press& press = found->second;
-    pointer->position = to;
+    moveTo(finger, to);
     if ((to - press.start).length() > dragStart * static_cast<float>(Screen::height()) / 1080) press.drags = true;
     const Vector2 delta = to - press.last;
     if (!press.drags || delta == Vector2()) return;
@@ -213,6 +223,8 @@ void deliverOne(const InputEvent& event)
         if (!pointer->ignoresAll)
             tell(pointer->textTarget, [&](PointerListener& listener) { listener.typed(event.text); });
         return;
+    case Kind::SecondButtonDown:
+    case Kind::SecondButtonUp:
     case Kind::KeyDown:
         return;
     }
@@ -229,6 +241,10 @@ Vector2 Pointer::position()
 {
     return pointer->position;
 }
+bool Pointer::isMouse()
+{
+    return pointer->isMouse;
+}
 bool Pointer::isDown()
 {
     return !pointer->presses.empty();
@@ -236,6 +252,14 @@ bool Pointer::isDown()
 void Pointer::ignoreAll(bool ignore)
 {
     pointer->ignoresAll = ignore;
+}
+void Pointer::clickIfInReach(const Ref<SceneObject>& object)
+{
+    const auto camera = Camera::drawing(object->layer());
+    const auto collider = object->component<Collider>();
+    if (pointer->ignoresAll || !camera || !collider) return;
+    const Vector2 middle = camera->worldToScreen(object->toWorld(collider->middle()));
+    if (camera->pixelRect().contains(middle) && under(middle) == object) click(object);
 }
 void Pointer::sendTextTo(Ref<SceneObject> object)
 {

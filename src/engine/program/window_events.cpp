@@ -32,6 +32,13 @@ InputEvent finger(Kind kind, const SDL_TouchFingerEvent& event)
     return {kind, toPixels(event.x, event.y), static_cast<int>(event.fingerId & 0x7fffffff)};
 }
 
+Kind kindOfButton(const SDL_MouseButtonEvent& event)
+{
+    const bool down = event.type == SDL_MOUSEBUTTONDOWN;
+    if (event.button == SDL_BUTTON_LEFT) return down ? Kind::MouseDown : Kind::MouseUp;
+    return down ? Kind::SecondButtonDown : Kind::SecondButtonUp;
+}
+
 void readMouse(const SDL_Event& event)
 {
     switch (event.type) {
@@ -40,9 +47,8 @@ void readMouse(const SDL_Event& event)
         return Input::happened({Kind::MouseMoved, mouseAt(event.motion.x, event.motion.y)});
     case SDL_MOUSEBUTTONDOWN:
     case SDL_MOUSEBUTTONUP:
-        if (event.button.which == SDL_TOUCH_MOUSEID || event.button.button != SDL_BUTTON_LEFT) return;
-        return Input::happened({event.type == SDL_MOUSEBUTTONDOWN ? Kind::MouseDown : Kind::MouseUp,
-            mouseAt(event.button.x, event.button.y)});
+        if (event.button.which == SDL_TOUCH_MOUSEID || event.button.button > SDL_BUTTON_RIGHT) return;
+        return Input::happened({kindOfButton(event.button), mouseAt(event.button.x, event.button.y)});
     case SDL_MOUSEWHEEL:
         return Input::happened({.kind = Kind::Wheel,
             .position = mouseAt(event.wheel.mouseX, event.wheel.mouseY),

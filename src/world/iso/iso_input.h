@@ -15,6 +15,7 @@ class Panel;
 
 // Moves the board's camera: it pans with a finger or the mouse and glides on after the release, zooms with two fingers
 // or the wheel, flies where the game asks it to, and stays inside the map's borders. Positions lie on the screen plane.
+// The mouse's second button pans from anywhere, also while the first one holds an item.
 // The hands' side of it stands in iso_input_gestures.cpp.
 class IsoInput : public Component {
 public:
@@ -113,16 +114,18 @@ private:
     bool isPressed();
     bool isZoomStarted();
     bool isClickOccured();
-    bool isDragBlocked() const { return ignoreDrag || blockDrag || isPopUpOpen; }
+    bool isDragBlocked() const { return ignoreDrag || isPopUpOpen || (blockDrag && !isSecondButton); }
     bool isMouseDragging() const { return isOnDrag() && lastInput == InputSource::Mouse; }
-    void tryStartDrag(Vector2 point);
-    void tryStartMouseDrag();
+    bool isMouseOverOtherScene() const;
+    std::optional<Vector2> heldPointer() const; // None once the finger or the button is up.
+    void tryStartDrag();
     void showDrag(Vector2 newAnchor);
-    void showMouseDrag();
+    void holdGround(Vector2 newAnchor);
 
     // The hands. Points count in the units of a screen of 1920 x 1080.
     Gesture lastGesture = Gesture::None;
     InputSource lastInput = InputSource::None;
+    bool isSecondButton = false; // The mouse's second button makes the gesture.
     Vector2 pointA, pointASaved; // where the pointer was last, and where it was pressed
     int pointATouchId = -1, pointBTouchId = -1;
     float lastZoomFingerDiff = 0;

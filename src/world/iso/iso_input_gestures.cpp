@@ -5,7 +5,6 @@
 #include "engine/input/pointer.h"
 #include "engine/scene/camera.h"
 #include "engine/ui/ui_rect.h"
-#include "shell/scenes/pop_up.h"
 #include "world/iso/smooth_damp.h"
 
 #include <algorithm>
@@ -45,15 +44,15 @@ bool isDragDistance(Vector2 way)
     return std::abs(way.x) > MOVE_DIFF || std::abs(way.y) > MOVE_DIFF;
 }
 
+const SceneObject& outermostOf(const SceneObject& object)
+{
+    return object.parent() ? outermostOf(*object.parent()) : object;
+}
+
 const Touch* touchOf(int fingerId)
 {
     const auto found = std::ranges::find(Input::touches(), fingerId, &Touch::fingerId);
     return found == Input::touches().end() ? nullptr : &*found;
-}
-
-bool isMouseButtonDown()
-{
-    return Input::mouseWentDown() || Input::mouseHeld();
 }
 }
 
@@ -96,32 +95,39 @@ bool IsoInput::isPressed()
         pointA = pointASaved = calculatePositionOnScreen(touch.position);
         pointATouchId = touch.fingerId;
         lastInput = InputSource::Touch;
+        isSecondButton = false;
         return true;
     }
-    if (!isMouseButtonDown()) return false;
-    pointA = pointASaved = calculatePositionOnScreen(Input::mousePosition());
     lastInput = InputSource::Mouse;
-    return true;
+    isSecondButton = Input::secondButtonHeld() && !isMouseOverOtherScene();
+    pointA = pointASaved = calculatePositionOnScreen(Input::mousePosition());
+    return heldPointer().has_value();
+}
+
+std::optional<Vector2> IsoInput::heldPointer() const
+{
+    if (lastInput == InputSource::Touch) {
+        const Touch* touch = touchOf(pointATouchId);
+        return touch ? std::optional(touch->position) : std::nullopt;
+    }
+    const bool isHeld = isSecondButton ? Input::secondButtonHeld() : Input::mouseWentDown() || Input::mouseHeld();
+    return isHeld ? std::optional(Input::mousePosition()) : std::nullopt;
 }
 
 void IsoInput::handleMouseDown()
 {
     if (isZoomStarted() || isClickOccured() || isDragBlocked() || blockClick) return resetGestures();
-    if (lastInput == InputSource::Mouse)
-        tryStartMouseDrag();
-    else if (const Touch* touch = touchOf(pointATouchId))
-        tryStartDrag(touch->position);
+    tryStartDrag();
 }
 
-// A finger that rests counts as a click, too. It is taken for a new press in the next frame.
 bool IsoInput::isClickOccured()
 {
     if (lastInput == InputSource::Touch) {
         const Touch* touch = touchOf(pointATouchId);
         if (touch && touch->phase == TouchPhase::Canceled) return true;
-        if (touch && touch->phase != TouchPhase::Ended && touch->phase != TouchPhase::Stationary) return false;
+        if (touch && touch->phase != TouchPhase::Ended) return false;
     } else {
-        if (!Input::mouseWentUp()) return false;
+        if (isSecondButton || !Input::mouseWentUp()) return false;
         pointA = calculatePositionOnScreen(Input::mousePosition());
     }
     signalUnhadledClick.emit();
@@ -130,21 +136,13 @@ bool IsoInput::isClickOccured()
 
 // ---- Dragging -----------------------------------------------------------------------------------------------------
 
-// A finger has to cover the distance between two frames.
-void IsoInput::tryStartDrag(Vector2 point)
+// The pointer may take as long as it likes.
+void IsoInput::tryStartDrag()
 {
-    if (!isDragDistance((calculatePositionOnScreen(point) - pointASaved) * screenScale())) return resetGestures();
-    stopGliding();
-    showDrag(point);
-    lastGesture = Gesture::Drag;
-}
-
-// The mouse may take as long as it likes.
-void IsoInput::tryStartMouseDrag()
-{
-    if (!isMouseButtonDown()) return resetGestures();
-    if (!isDragDistance((Input::mousePosition() - pixelsOfReference(pointASaved)) * screenScale())) return;
-    showMouseDrag();
+    const auto pointer = heldPointer();
+    if (!pointer) return resetGestures();
+    if (!isDragDistance((*pointer - pixelsOfReference(pointASaved)) * screenScale())) return;
+    holdGround(*pointer);
     stopGliding(); // the way from the press to here is no speed
     lastGesture = Gesture::Drag;
 }
@@ -152,9 +150,12 @@ void IsoInput::tryStartMouseDrag()
 void IsoInput::handleDrag()
 {
     if (isZoomStarted() || isDragBlocked()) return resetGestures();
-    if (lastInput == InputSource::Mouse) return isMouseButtonDown() ? showMouseDrag() : resetGestures();
-    const Touch* touch = touchOf(pointATouchId);
-    return touch ? showDrag(touch->position) : resetGestures();
+    const auto pointer = heldPointer();
+    if (!pointer) return resetGestures();
+    if (lastInput == InputSource::Mouse)
+        holdGround(*pointer);
+    else
+        showDrag(*pointer);
 }
 
 // A finger only gives the camera speed. The camera moves when it glides, from the next frame on.
@@ -175,9 +176,9 @@ void IsoInput::showDrag(Vector2 newAnchor)
 }
 
 // The mouse holds the ground: the camera follows at once. Its speed only counts for the glide after the release.
-void IsoInput::showMouseDrag()
+void IsoInput::holdGround(Vector2 newAnchor)
 {
-    const Vector2 point = calculatePositionOnScreen(Input::mousePosition());
+    const Vector2 point = calculatePositionOnScreen(newAnchor);
     const Vector2 pixels = pixelsOfReference(std::exchange(pointA, point) - point);
     const Vector3 way = pixels * (2 * getCameraOrthographicSize() / static_cast<float>(Screen::height()));
     placeCamera(getCameraPosition() + way);
@@ -188,18 +189,19 @@ void IsoInput::showMouseDrag()
 
 // ---- Zooming ------------------------------------------------------------------------------------------------------
 
-// `isPopUpOpen` ends with the pop-up that has set it, while a later one may still be open.
-static bool isMouseOverPopUp()
+// A pop-up or a film covers the island there. `isPopUpOpen` ends with the pop-up that has set it, while a later one may
+// still be open.
+bool IsoInput::isMouseOverOtherScene() const
 {
     const auto object = Pointer::hovered();
-    return object && object->componentInParents<PopUp>();
+    return object && !object->isInside(outermostOf(*this->object()));
 }
 
 // The wheel only names the level to which the camera zooms by itself. It starts no gesture.
 bool IsoInput::isZoomStarted()
 {
     if (ignoreZoom || isPopUpOpen) return false;
-    if (lastGesture == Gesture::None && std::abs(Input::wheel()) > 0.0001f && !isMouseOverPopUp())
+    if (lastGesture == Gesture::None && std::abs(Input::wheel()) > 0.0001f && !isMouseOverOtherScene())
         setZoomLevel(nextZoomLevel - Input::wheel() * WHEEL_ZOOM_SPEED, true); // up zooms in
 
     const auto& touches = Input::touches();

@@ -115,6 +115,7 @@ TEST_F(BoardCameraInput, SwitchesKeepTheMapStill)
     for (bool* blocked : {&input->blockDrag, &input->ignoreDrag, &input->isPopUpOpen, &input->blockClick}) {
         *blocked = true;
         drag(Vector2{1000, 500}, Vector2{600, 500});
+        if (blocked != &input->blockDrag) dragWithSecondButton({1000, 500}, {600, 500});
         *blocked = false;
         EXPECT_EQ(place(), Vector2());
     }
@@ -127,18 +128,18 @@ TEST_F(BoardCameraInput, SwitchesKeepTheMapStill)
     }
 }
 
-TEST_F(BoardCameraInput, AFingerHasToMoveTenUnitsInAFrame)
+TEST_F(BoardCameraInput, ACalmFingerMovesTheMapToo)
 {
     openWideMap();
-    const auto swipe = [this](float unitsInFrame) {
-        for (int frame = 0; frame < 30; ++frame) touch(0, {1500 - unitsInFrame * static_cast<float>(frame), 500});
+    const auto swipe = [this](int frames) {
+        for (int frame = 0; frame < frames; ++frame) touch(0, {1500 - 3 * static_cast<float>(frame), 500});
         lift(0);
         step();
     };
-    swipe(9);
-    EXPECT_EQ(place(), Vector2());
-    swipe(20);
-    EXPECT_GT(place().x, 2);
+    swipe(4);
+    EXPECT_EQ(place(), Vector2()) << "That was a tap";
+    swipe(100);
+    EXPECT_GT(place().x, 1);
 }
 
 TEST_F(BoardCameraInput, WheelAndFingersZoom)
