@@ -129,14 +129,13 @@ TEST_F(BoardInput, ADragFromTheHudPansNothingEvenRightAfterTheCameraWasBlocked)
     EXPECT_EQ(camera(), before);
 }
 
-TEST_F(BoardInput, AnItemAtTheEdgeScrollsTheMapAndReturnsFromOutsideTheWindow)
+TEST_F(BoardInput, AFingerScrollsTheMapNearTheEdgeAndLosesTheItemOutsideTheWindow)
 {
     play({"L+.", "++.", "..."});
-    pickUp({1, 1});
+    touch(0, spotOn({1, 1}));
     const Vector2 before = camera();
-
     input().setCameraMovementAllowed(false);
-    moveTo(Vector2{100, 540});
+    touch(0, {100, 540});
     wait(0.3);
     EXPECT_EQ(camera(), before);
 
@@ -145,24 +144,74 @@ TEST_F(BoardInput, AnItemAtTheEdgeScrollsTheMapAndReturnsFromOutsideTheWindow)
     EXPECT_LT(camera().x, before.x - 1);
     EXPECT_NEAR(camera().y, before.y, 0.01);
 
-    moveTo(Vector2{-5, 540});
+    touch(0, {-5, 540});
     EXPECT_FALSE(input().isTouchActive());
-    drop();
+    lift(0);
     EXPECT_EQ(board(), (Grid{"L+.", "++.", "..."}));
 }
 
-TEST_F(BoardInput, TheMapStandsStillOnceTheItemAtTheEdgeIsPutDown)
+TEST_F(BoardInput, TheMouseScrollsTheMapOnlyAfterARestAtTheRim)
 {
     play({"a"});
     const Vector2 before = camera();
     pickUp({0, 0});
     moveTo(Vector2{100, 540});
-    wait(0.3);
-    drop();
+    wait(1);
+    EXPECT_EQ(camera(), before) << "Here the player aims at a cell";
+
+    for (const float x : {20.0f, -300.0f}) { // Outside the window counts as at its rim.
+        moveTo(Vector2{x, 540});
+        wait(0.2);
+        EXPECT_EQ(camera(), before);
+        moveTo(Vector2{960, 540});
+    }
+    moveTo(Vector2{-300, 540});
+    wait(1);
     const Vector2 after = camera();
-    EXPECT_LT(after.x, before.x - 1);
+    EXPECT_LT(after.x, before.x - 2);
+    EXPECT_GT(after.x, before.x - 10) << "That is calm enough to stop in time";
+    EXPECT_EQ(after.y, before.y);
+    EXPECT_TRUE(isDragging());
+
+    moveTo(Vector2{960, 540});
     wait(1);
     EXPECT_EQ(camera(), after);
+}
+
+TEST_F(BoardInput, AHeldItemShowsWhereItWouldLandAlsoWhileTheMapMoves)
+{
+    play({"a....", ".....", "....."});
+    const auto item = contentAt({0, 0});
+    pickUp({0, 0});
+    holdOver({2, 2});
+    const Vector3 oneCellOn = worldPointOf(Cell{3, 2}.point()) - worldPointOf(Cell{2, 2}.point());
+    input().setCameraPosition(input().isoInput->getCameraPosition() + oneCellOn, false);
+    wait(0.5);
+    EXPECT_EQ(runner().getCellContentRenderer(item)->currentPositionPoint(), (Cell{3, 2}.point()));
+    drop();
+    EXPECT_EQ(contentAt({3, 2}), item);
+}
+
+TEST_F(BoardInput, TheSecondButtonPansFromAnywhereAndNeverMovesAnItem)
+{
+    play({"a...."});
+    const auto pansFrom = [this](Vector2 from) {
+        const Vector2 before = camera();
+        dragWithSecondButton(from, from + Vector2{0, 200});
+        wait(3);
+        return camera().y < before.y - 1;
+    };
+    EXPECT_TRUE(pansFrom(spotOn({0, 0})));
+    EXPECT_EQ(takeMoves(), "");
+    lookAt({2, 2});
+    EXPECT_TRUE(pansFrom(Spot("Experience/Button").point - Vector2{0, 200}));
+
+    input().setCameraMovementAllowed(false);
+    EXPECT_FALSE(pansFrom({960, 540}));
+    input().setCameraMovementAllowed(true);
+    forget(InWorkPopUp::create(scene()));
+    wait(1);
+    EXPECT_FALSE(pansFrom({960, 540}));
 }
 
 TEST_F(BoardInput, APanThatBeganOnAnImmovableItemIsNoDropWhenItLeavesTheWindow)

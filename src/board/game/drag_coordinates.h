@@ -9,6 +9,8 @@ struct DragCoordinates {
     Vector3 isoCellCoordinates; // Snapped to a cell.
     Vector3 nonroundedIso;
     MergePoint dragPoint; // The point under the finger.
+
+    friend bool operator==(const DragCoordinates&, const DragCoordinates&) = default;
 };
 
 }

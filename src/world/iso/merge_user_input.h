@@ -112,8 +112,11 @@ private:
     void startTouch(Own<IDraggableNode> node, DragState state);
     void checkDragState();
     void touchMoved(bool finish);
+    void showTouch();
     DragCoordinates coordinatesOfTouch() const;
+    void holdTouch();
     void scrollAtEdge();
+    void scrollAtRim();
     void stopScrolling();
     void reportHover();
 
@@ -124,8 +127,10 @@ private:
 
     Own<IDraggableNode> touchNode; // The touch of an item or a flying object, from its press to its release.
     Vector2 touchStartCoordinates;
+    std::optional<DragCoordinates> shownAt; // Where a dragged item shows, and where a drop puts it.
     bool isMapDrag = false; // The press belongs to the camera.
-    bool isScrolling = false; // The map moves because an item is held near the edge of the screen.
+    bool isScrolling = false; // The map moves because a finger holds an item near the edge of the screen.
+    float secondsAtRim = 0; // How long the mouse has held an item at the rim of the screen.
     bool isPressCutOff = false; // The press has ended for the game, although its release is still to come.
     Vector2 savedDelta; // The last movement of any drag.
     std::optional<Vector2> previousCellClick; // The point of the last item that was pressed.

@@ -23,10 +23,16 @@ constexpr float MIN_MOVEMENT_FOR_DRAG = 0.025f; // A share of the screen's width
 constexpr double MIN_TIME_AFTER_FIRST_CLICK = 0.05; // A press or a release has to come later than this.
 constexpr double MIN_TIME_AFTER_CLICK = 0.05, MAX_TIME_AFTER_CLICK = 0.8; // A double tap comes between these.
 
-// The shares of the screen's width and height that its edges take, both sides together.
+// At the edges a finger scrolls the map: it hides what lies there. These are the shares of the screen's width and
+// height that the edges take, both sides together.
 constexpr float CAMERA_MOVE_ZONE_PER_CENT_X = 0.3f, CAMERA_MOVE_ZONE_PER_CENT_Y = 0.4f;
 constexpr float CAMERA_MOVE_FORCE = 2; // At the very edge.
 constexpr float DRAG_FORGE_DIRECTION_MULTIPLIER = 3; // How far ahead of itself the camera aims for a force of 1.
+
+// The mouse reaches nearly every cell that shows, so it scrolls only at the very rim, after a rest there, and calmly.
+constexpr float RIM_PER_CENT = 0.03f; // A share of the screen's width and height, on each side.
+constexpr float REST_AT_RIM = 0.3f, TIME_TO_FULL_SPEED = 0.4f; // In seconds.
+constexpr float RIM_SPEED = 0.6f; // In heights of the view a second.
 
 Vector2 screenInPixels()
 {
@@ -61,6 +67,15 @@ Vector2 edgeForceAt(Vector2 position)
     if (isInCorner) return offset * CAMERA_MOVE_FORCE;
     return {
         edgeForceAlong(offset.x, CAMERA_MOVE_ZONE_PER_CENT_X), edgeForceAlong(offset.y, CAMERA_MOVE_ZONE_PER_CENT_Y)};
+}
+
+// -1 at the left or lower rim, 1 at the right or upper one, and 0 between them.
+Vector2 rimAt(Vector2 position)
+{
+    const auto sideAt = [](float share) {
+        return share < RIM_PER_CENT ? -1.0f : share > 1 - RIM_PER_CENT ? 1.0f : 0.0f;
+    };
+    return {sideAt(position.x / screenInPixels().x), sideAt(position.y / screenInPixels().y)};
 }
 
 std::optional<Vector2> boardPointOf(const Ref<IsoMergeCell>& cell)
@@ -219,6 +234,8 @@ void MergeUserInput::startTouch(Own<IDraggableNode> node, DragState state)
 {
     if (!node) return;
     touchStartCoordinates = Pointer::position();
+    shownAt.reset();
+    secondsAtRim = 0;
     touchNode = std::move(node);
     touchNode->setDragState(state);
 }
@@ -251,15 +268,23 @@ void MergeUserInput::touchMoved(bool finish)
     });
 
     if (finish) stopScrolling();
-    const DragCoordinates coordinates = coordinatesOfTouch();
-    checkDragState();
-    if (touchNode != node) return;
-    if (node->currentState() == DragState::Drag) node->setNewDragPosition(coordinates);
-    if (!finish) return;
-    if (node->currentState() == DragState::Drag)
-        node->triggerDragDrop(coordinates.dragPoint);
+    // A drop lands where the player last saw the item, even if the map has moved on since.
+    if (!finish || !shownAt) showTouch();
+    if (!finish || touchNode != node) return;
+    if (shownAt)
+        node->triggerDragDrop(shownAt->dragPoint);
     else
         node->triggerClick(node->currentState());
+}
+
+void MergeUserInput::showTouch()
+{
+    const auto node = touchNode;
+    const DragCoordinates coordinates = coordinatesOfTouch();
+    checkDragState();
+    if (touchNode != node || node->currentState() != DragState::Drag) return;
+    shownAt = coordinates;
+    node->setNewDragPosition(coordinates);
 }
 
 // Over a tile, the tile decides. Only flying objects need the exact place as well.
@@ -282,25 +307,43 @@ void MergeUserInput::everyFrame()
     inputHandler->onUpdate();
     if (!Pointer::isDown())
         cutOffTouch(); // Its release came at a moment when the board accepted none.
-    else if (touchNode && isInEdgeZone(Pointer::position()))
+    else if (touchNode)
+        holdTouch();
+    reportHover();
+}
+
+// The map may move below an item that is held still: at the edge of the screen, or with the mouse's other controls.
+void MergeUserInput::holdTouch()
+{
+    if (Pointer::isMouse())
+        scrollAtRim();
+    else if (isInEdgeZone(Pointer::position()))
         scrollAtEdge();
     else
         stopScrolling();
-    reportHover();
+    if (touchNode && shownAt && coordinatesOfTouch() != shownAt) showTouch();
 }
 
 void MergeUserInput::scrollAtEdge()
 {
     const Vector2 position = Pointer::position();
     if (!cam()->pixelRect().contains(position)) return cutOffTouch();
-    if (blockCamera || !touchNode->canMove()) return;
-    checkDragState();
-    if (!touchNode || touchNode->currentState() != DragState::Drag) return;
-
+    if (blockCamera || !shownAt) return;
     const Vector3 ahead = edgeForceAt(position) * DRAG_FORGE_DIRECTION_MULTIPLIER;
     setCameraPosition(isoInput->getCameraPosition() + ahead, true);
     isScrolling = true;
-    touchNode->setNewDragPosition(getCalculatedWorldPosition(position));
+}
+
+void MergeUserInput::scrollAtRim()
+{
+    const Vector2 rim = rimAt(Pointer::position());
+    const bool scrolls = shownAt && !blockCamera && !isoInput->isOnDrag() && rim != Vector2();
+    secondsAtRim = scrolls ? secondsAtRim + Clock::frameSeconds() : 0;
+    if (secondsAtRim < REST_AT_RIM) return;
+
+    const float strength = std::min((secondsAtRim - REST_AT_RIM) / TIME_TO_FULL_SPEED, 1.0f);
+    const float way = RIM_SPEED * isoInput->getCameraSize().height * strength * Clock::frameSeconds();
+    setCameraPosition(isoInput->getCameraPosition() + Vector3(rim * way), false);
 }
 
 // The camera aims far ahead. It must not carry the player away from the item that was just put down.
