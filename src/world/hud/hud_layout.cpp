@@ -27,6 +27,7 @@
 #include "world/feedback/consumable_prize_destination.h"
 #include "world/feedback/flying_prizes.h"
 #include "world/hud/hud_pieces.h"
+#include "world/hud/hud_surface.h"
 #include "world/hud/top_panel.h"
 #include "world/remove_tool/remove_item_button.h"
 #include "world/task_icons/task_icons_list_view.h"
@@ -47,6 +48,7 @@ public:
         : scene(scene)
         , hud(Place(root, UiScreen::whole()).widget<HudLayer>("HUD")->object())
     {
+        hud->addComponent<HudSurface>();
         scene.uiPanel1 = hud->addComponent<UTweenable>();
         const auto above = SceneObject::create("TopPanel", root);
         scene.topPanel = above->addComponent<TopPanel>();

@@ -42,7 +42,6 @@ HudPieces::Counter HudPieces::addCounter(const Ref<SceneObject>& widget, const O
 {
     Counter counter;
     counter.plate = at(widget, {8, COUNTER_Y - 4}, {240, 78}).picture(HudArt::counter());
-    counter.plate->ensureCollider(); // A press on the plate must not reach the board.
     counter.icon = at(widget, {-92, COUNTER_Y + 2}, {88, 88}).picture(icon);
 
     const bool hasPlus = tap == Tap::OnPlus;

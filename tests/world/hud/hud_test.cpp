@@ -4,6 +4,7 @@
 #include "economy/experience/experience_auto_update.h"
 #include "economy/rewards/coins_manager.h"
 #include "engine/input/collider.h"
+#include "engine/input/pointer.h"
 #include "engine/scene/camera.h"
 #include "engine/ui/panel.h"
 #include "engine/ui/sprite.h"
@@ -15,6 +16,7 @@
 #include "shell/tween/tweenable.h"
 #include "shell/widgets/gg_button.h"
 #include "tutorials/framework/tutorial_manager.h"
+#include "tutorials/widgets/block_gui.h"
 #include "world/composition/game_scene_extensions.h"
 #include "world/feedback/scene_fly_animation_viewer.h"
 #include "world/hud/full_screen_height.h"
@@ -129,6 +131,23 @@ TEST_F(Hud, EnergyCountsDownToItsNextUnitUnlessItIsFullOrUnlimited)
     wait(92);
     EXPECT_FALSE(find("Energy/Unlimited"));
     EXPECT_TRUE(find("Energy/Caption"));
+}
+
+TEST_F(Hud, IsAsSolidAsItLooksAlsoWhileItsButtonsAreOff)
+{
+    enterAt(3, 0);
+    const auto hud = find("HUD");
+    const auto expectSolid = [&] {
+        for (const auto& picture : hud->componentsInChildren<Sprite>()) {
+            const auto taker = Pointer::under(Spot(picture->object()).point);
+            EXPECT_TRUE(taker && taker->isInside(*hud)) << picture->object()->text();
+        }
+    };
+    expectSolid();
+    const auto lesson = make<ManualSubjectContext>();
+    make<BlockGUI>(lesson, hud);
+    expectSolid();
+    EXPECT_EQ(Pointer::under({960, 540}), world()->userInput->object());
 }
 
 TEST_F(Hud, TheBarFillsUpBeforeANewLevelEmptiesIt)
