@@ -2,6 +2,8 @@
 
 #include "data/time/backend_time.h"
 #include "engine/core/semaphore.h"
+#include "engine/input/pointer.h"
+#include "engine/scene/scene_tree.h"
 #include "engine/scene/scenes.h"
 #include "engine/ui/panel.h"
 #include "services/bridge/anr_check.h"
@@ -179,6 +181,15 @@ void PopUp::setTitle(const std::string& title)
 bool PopUp::canAcceptClicks() const
 {
     return fullyVisible && secondsSince(openTime) > IGNORE_BLACK_OVERLAY;
+}
+
+void PopUp::clickTopmostCloseButton()
+{
+    const auto popUps = SceneTree::componentsInScenes<PopUp>();
+    if (popUps.empty()) return;
+    const auto top = std::ranges::max(popUps, {}, [](const Ref<PopUp>& popUp) { return popUp->myDepth; });
+    const auto frame = top->popUpBackground;
+    if (frame && frame->closeButton) Pointer::clickIfInReach(frame->closeButton->object());
 }
 
 void PopUp::hideInitiated()

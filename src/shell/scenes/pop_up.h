@@ -61,6 +61,8 @@ public:
         return open(openingOf<T>(parent, std::move(name), std::move(fill)));
     }
 
+    // What Escape does: it clicks the close button of the topmost pop-up, where that has one within the player's reach.
+    static void clickTopmostCloseButton();
     void hideInitiated(); // The player's request to close; the pop-up may refuse it.
     void hide(); // Closes the pop-up in any case. Later calls do nothing.
     void setTitle(const std::string& title);

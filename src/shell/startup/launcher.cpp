@@ -5,7 +5,9 @@
 #include "runtime/util/time_utils.h"
 #include "services/bridge/anr_check.h"
 #include "shell/scenes/one_camera.h"
+#include "shell/scenes/pop_up.h"
 #include "shell/startup/initial_game_loader.h"
+#include "shell/tools/device_input.h"
 
 namespace quarrytide {
 
@@ -48,6 +50,7 @@ void Launcher::initGame()
     BackendTimeManager::setMinimumPauseTimeTillBackendUpdate(TimeUtilsMS::minutes(5));
     BackendTimeManager::start();
     configureAspectRatio();
+    DeviceInput::Instance().onBackPressed.subscribe(GlobalSubjectContext::Instance(), &PopUp::clickTopmostCloseButton);
     InitialGameLoader::startInitialLoading();
 }
 
