@@ -13,6 +13,7 @@
 #include "tutorials/direct/removing_item_tutorial.h"
 #include "tutorials/framework/tutorial_manager.h"
 #include "world/composition/merge_world_scene_base.h"
+#include "world/composition/merge_worlds_manager.h"
 #include "world/feedback/merge_vibrations.h"
 #include "world/iso/merge_user_input.h"
 #include "world/remove_tool/remove_item_renderer.h"
@@ -25,7 +26,8 @@ void RemoveItemButton::onStart()
         if (isOpen) cutOffDrag();
     });
 
-    lockController = levelScene->worldController->getController<IExperienceLockController>();
+    // The tool comes with its lesson on the main island, and then helps on both.
+    lockController = MergeWorldsManager::Instance().mainWorld->getController<IExperienceLockController>();
     if (!lockController || !lockController->isLocked(targetZone)) return;
 
     layout->setState(RemoveItemButtonState::Hide);
