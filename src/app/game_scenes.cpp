@@ -67,6 +67,7 @@
 #include "shell/messages/in_work_pop_up.h"
 #include "shell/messages/info_pop_up.h"
 #include "shell/messages/like_game_pop_up.h"
+#include "shell/messages/no_browser_pop_up.h"
 #include "shell/messages/no_internet_pop_up.h"
 #include "shell/messages/notification_pop_up.h"
 #include "shell/messages/purchase_pop_up.h"
@@ -309,6 +310,7 @@ void addGameScenes()
     // Messages
     add<InfoPopUp>();
     add<InWorkPopUp>();
+    add<NoBrowserPopUp>();
     add<NoInternetPopUp>();
     add<NotificationPopUp>();
     add<ResetProgressConfirmationPopUp>();

@@ -93,6 +93,7 @@ std::unique_ptr<StandIn> startBackend(const std::string& gameFolder)
 {
     StandIn::Options options;
     options.dataFolder = gameFolder + "/backend";
+    options.gameFolder = gameFolder;
     options.onStoreFailure = [](std::string message) { MainThread::post([message] { FatalError::raise(message); }); };
     try {
         return std::make_unique<StandIn>(std::move(options));
@@ -136,11 +137,13 @@ std::optional<std::string> runGame(const Options& options)
     const std::string url = outsideBackend(options);
     const auto backend = url.empty() ? startBackend(options.data) : nullptr;
     if (!FatalError::message()) {
-        GameConfig::useBackend(backend ? backend->url() : url);
-        if (backend)
+        if (backend) {
+            GameConfig::useOwnBackend(backend->url());
             StoreReports::sendTo(backend->backend());
-        else
+        } else {
+            GameConfig::useBackend(url);
             StoreReports::sendTo(url, options.controlPort);
+        }
         startGame();
         if (options.frames > 0) forget(endAfter(options.frames, options.screenshot));
         playInRealTime();

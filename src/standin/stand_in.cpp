@@ -5,6 +5,7 @@
 #include "engine/core/enum_name.h"
 #include "engine/files/files.h"
 #include "standin/control_routes.h"
+#include "standin/web_pages.h"
 
 #include <httplib.h>
 
@@ -108,6 +109,7 @@ StandIn::Server::Server(Options options)
           [](const auto& request) { return mayControl(request) ? 0 : 403; })
 {
     game.server.Post("/.*", [this](const auto& request, auto& response) { serve(request, response); });
+    if (!options.gameFolder.empty()) addWebPages(game.server, options.gameFolder);
     game.open(options.port);
     if (!options.controlPort) return;
     addControlRoutes(control.server, backend, faults);

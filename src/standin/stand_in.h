@@ -15,6 +15,7 @@ public:
     struct Options {
         StandInSettings settings = StandInSettings::read();
         std::string dataFolder; // made when it is missing
+        std::string gameFolder; // Of the game that brings the backend along. Its pages name it; alone it has none.
         int port = 0; // 0 takes a free one
         std::optional<int> controlPort; // for tests and tools; none leaves the control routes out
         LocalBackend::Now now; // the machine's clock unless a test has another

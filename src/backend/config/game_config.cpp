@@ -8,10 +8,19 @@
 #include "engine/device/device_info.h"
 #include "services/ads/game_config_ads.h"
 
+#include <fmt/format.h>
+
 namespace quarrytide {
 
 namespace {
 PerRun<std::string> chosenBackend;
+PerRun<bool> isBackendOwn;
+
+std::string addressOf(std::string_view page, std::string_view setting)
+{
+    const auto own = GameConfig::ownPage(page);
+    return own ? *own : GameSettings::text("game", setting);
+}
 }
 
 std::string GameConfig::GameName()
@@ -20,11 +29,11 @@ std::string GameConfig::GameName()
 }
 std::string GameConfig::PrivacyPolicyUrl()
 {
-    return GameSettings::text("game", "privacyPolicyUrl");
+    return addressOf("privacy", "privacyPolicyUrl");
 }
 std::string GameConfig::TermsOfServiceUrl()
 {
-    return GameSettings::text("game", "termsOfServiceUrl");
+    return addressOf("terms", "termsOfServiceUrl");
 }
 std::string GameConfig::Platform()
 {
@@ -34,7 +43,7 @@ std::string GameConfig::Platform()
 ApplicationPackage GameConfig::PackageId()
 {
     ApplicationPackage package;
-    package.installUrl = GameSettings::text("game", "installUrl");
+    package.installUrl = addressOf("store", "installUrl");
     package.androidPackage = GameSettings::text("game", "packageId");
     return package;
 }
@@ -83,6 +92,19 @@ std::string GameConfig::deviceToken(const std::string& userId)
 void GameConfig::useBackend(std::string apiBaseUrl)
 {
     *chosenBackend = std::move(apiBaseUrl);
+    *isBackendOwn = false;
+}
+
+void GameConfig::useOwnBackend(std::string apiBaseUrl)
+{
+    useBackend(std::move(apiBaseUrl));
+    *isBackendOwn = true;
+}
+
+std::optional<std::string> GameConfig::ownPage(std::string_view name)
+{
+    if (!*isBackendOwn) return std::nullopt;
+    return fmt::format("{}/{}/{}", *chosenBackend, name, Translation::Instance().language());
 }
 
 std::optional<BackendConfig> GameConfig::NewBackendConfig()

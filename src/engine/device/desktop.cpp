@@ -1,16 +1,37 @@
 #include "engine/device/desktop.h"
 
 #include "engine/audio/audio.h"
+#include "engine/core/clock.h"
 #include "engine/core/log.h"
+#include "engine/core/waits.h"
 #include "engine/device/device_info.h"
 #include "engine/device/system_services.h"
 
 #include <SDL.h>
 #include <memory>
+#include <spawn.h>
+#include <sys/wait.h>
+#include <unistd.h>
 
 namespace quarrytide {
 
 namespace {
+// The system's opener ends soon when it finds no browser. Otherwise it may live as long as the browser does.
+Task<> openWithBrowser(std::string address)
+{
+    constexpr double secondsToFail = 10;
+    // The address is one argument of its own; no shell reads it.
+    std::string opener = "xdg-open";
+    char* const arguments[] = {opener.data(), address.data(), nullptr};
+    const double start = Clock::realSeconds();
+    pid_t process = 0;
+    int status = posix_spawnp(&process, opener.c_str(), nullptr, nullptr, arguments, environ);
+    while (status == 0 && waitpid(process, &status, WNOHANG) == 0) co_await realDelay(200);
+    if (status == 0 || Clock::realSeconds() - start > secondsToFail) co_return;
+    logWarning("No browser opens " + address);
+    SystemServices::current().addressNotOpened.Invoke(address);
+}
+
 struct DesktopServices final : SystemServices {
     std::string clipboard() override
     {
@@ -25,11 +46,7 @@ struct DesktopServices final : SystemServices {
         setClipboard(text);
         logInfo("Copied to the clipboard: " + text);
     }
-    void open(const std::string& address) override
-    {
-        // The address is one argument of the system's opener; no shell reads it.
-        if (SDL_OpenURL(address.c_str()) != 0) logWarning("Can't open " + address);
-    }
+    void open(const std::string& address) override { forget(openWithBrowser(address)); }
     void moveToBackground() override
     {
         if (SDL_Window* window = SDL_GetKeyboardFocus()) SDL_MinimizeWindow(window);

@@ -13,6 +13,7 @@ public:
     virtual void share(const std::string& text, const std::string& mimeType, const std::string& title);
     // Opens a web address or a store's page outside the game. Other kinds are logged and ignored.
     bool openAddress(const std::string& address);
+    EngineEvent<std::string> addressNotOpened; // Nothing on this machine could show it. It may take a moment to know.
 
     virtual std::vector<std::string> installedPackages();
     virtual bool launchPackage(const std::string& id);

@@ -1,9 +1,11 @@
 #include "shell/startup/launcher.h"
 
 #include "data/time/backend_time_manager.h"
+#include "engine/device/system_services.h"
 #include "engine/ui/ui_rect.h"
 #include "runtime/util/time_utils.h"
 #include "services/bridge/anr_check.h"
+#include "shell/messages/no_browser_pop_up.h"
 #include "shell/scenes/one_camera.h"
 #include "shell/scenes/pop_up.h"
 #include "shell/startup/initial_game_loader.h"
@@ -51,6 +53,7 @@ void Launcher::initGame()
     BackendTimeManager::start();
     configureAspectRatio();
     DeviceInput::Instance().onBackPressed.subscribe(GlobalSubjectContext::Instance(), &PopUp::clickTopmostCloseButton);
+    SystemServices::current().addressNotOpened.AddListener(&NoBrowserPopUp::create);
     InitialGameLoader::startInitialLoading();
 }
 

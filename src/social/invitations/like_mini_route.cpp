@@ -1,5 +1,6 @@
 #include "social/invitations/like_mini_route.h"
 
+#include "backend/config/game_config.h"
 #include "data/json/game_settings.h"
 #include "economy/experience/experience_manager.h"
 #include "runtime/util/is_package_installed.h"
@@ -58,7 +59,10 @@ void LikeMiniRoute::openGroup(const std::string& pageId)
 
 void LikeMiniRoute::openGameGroup()
 {
-    openGroup(networkSetting("pageId"));
+    if (const auto page = GameConfig::ownPage("help"))
+        IsPackageInstalled::openUrl(*page);
+    else
+        openGroup(networkSetting("pageId"));
 }
 
 }
