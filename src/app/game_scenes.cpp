@@ -75,6 +75,7 @@
 #include "shell/messages/reset_progress_confirmation_pop_up.h"
 #include "shell/messages/transaction_processing_pop_up.h"
 #include "shell/messages/update_game_pop_up.h"
+#include "shell/messages/went_back_pop_up.h"
 #include "shell/settings/settings_pop_up.h"
 #include "shell/startup/launcher.h"
 #include "shell/startup/loading_scene.h"
@@ -316,6 +317,7 @@ void addGameScenes()
     add<ResetProgressConfirmationPopUp>();
     add<TransactionProcessingPopUp>();
     add<UpdateGamePopUp>();
+    add<WentBackPopUp>();
 
     // Developers' tools
     Template::add(UGameTestDevice::TEMPLATE, &UGameTestDevice::layOut);

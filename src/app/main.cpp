@@ -1,8 +1,11 @@
 #include "app/game_icon.h"
 #include "app/start_game.h"
 #include "app/store_reports.h"
+#include "backend/client/api_user_id.h"
 #include "backend/config/game_config.h"
+#include "data/storage/authentication_id_storage.h"
 #include "data/storage/developer_switches.h"
+#include "data/storage/key_value.h"
 #include "engine/core/main_thread.h"
 #include "engine/core/waits.h"
 #include "engine/device/desktop.h"
@@ -103,6 +106,14 @@ std::unique_ptr<StandIn> startBackend(const std::string& gameFolder)
     }
 }
 
+// When all files that name the player are lost, the backend still knows who has played in this folder.
+void findPlayerAgain(LocalBackend& backend)
+{
+    KeyValue::setPrefix(GameConfig::GameId);
+    if (AuthenticationIdStorage::readAndSyncUserId(ApiUserId::NEW_USER_ID_KEY)) return;
+    if (const auto device = backend.newestDevice()) ApiUserId::setUserDeviceId(*device);
+}
+
 bool openDevices(bool headless)
 {
     bool isOpen = false;
@@ -139,6 +150,7 @@ std::optional<std::string> runGame(const Options& options)
     if (!FatalError::message()) {
         if (backend) {
             GameConfig::useOwnBackend(backend->url());
+            findPlayerAgain(backend->backend());
             StoreReports::sendTo(backend->backend());
         } else {
             GameConfig::useBackend(url);

@@ -2,107 +2,125 @@
 
 #include "engine/files/files.h"
 
+#include <cerrno>
 #include <cstring>
 #include <fcntl.h>
 #include <filesystem>
 #include <memory>
-#include <optional>
 #include <sqlite3.h>
 #include <unistd.h>
 #include <utility>
+#include <zlib.h>
 
 namespace quarrytide {
 
 namespace {
-// SQLite keeps recent changes in these files beside the database, with the same permissions.
-constexpr const char* companions[] = {"-wal", "-shm"};
-constexpr const char* damaged = "is damaged, and was left as it is";
-
-// What an error says about the file; nothing when it is a passing one or a fault of the statement.
-std::optional<std::string> troubleOf(sqlite3* handle)
+std::string reasonFor(int cause)
 {
-    const int cause = sqlite3_system_errno(handle);
-    const std::string reason = cause ? std::string(" (") + std::strerror(cause) + ")" : "";
-    switch (sqlite3_errcode(handle)) {
-    case SQLITE_CORRUPT:
-    case SQLITE_NOTADB:
-        return damaged;
-    case SQLITE_FULL:
-        return "can't be written, because the disk is full";
-    case SQLITE_READONLY:
-        return "can't be written, because it or its folder is read-only";
-    case SQLITE_CANTOPEN:
-    case SQLITE_PERM:
-        return "can't be opened" + reason;
-    case SQLITE_IOERR:
-        return "can't be read or written" + reason;
-    default:
-        return std::nullopt;
-    }
+    return cause ? std::string(" (") + std::strerror(cause) + ")" : "";
+}
+
+void answerChecksum(sqlite3_context* context, int, sqlite3_value** values)
+{
+    const auto* bytes = static_cast<const Bytef*>(sqlite3_value_blob(values[0]));
+    const int size = sqlite3_value_bytes(values[0]);
+    sqlite3_result_int(context, static_cast<int>(crc32_z(0, bytes, static_cast<size_t>(size))));
+}
+
+void makePrivateFile(const std::string& path, const std::string& file)
+{
+    ::unlink(file.c_str());
+    const int number = ::open(file.c_str(), O_WRONLY | O_CREAT | O_EXCL | O_CLOEXEC, 0600);
+    if (number < 0) throw StoreFailure(path, "can't be made" + reasonFor(errno));
+    ::close(number);
 }
 }
 
-Database::Database(std::string path, const char* schema)
+// ---- The file -----------------------------------------------------------------------------------------------------
+
+Database::Database(const std::string& path)
+    : Database(path, path)
+{
+}
+
+Database::Database(std::string path, const std::string& file)
     : path(std::move(path))
 {
-    try {
-        std::error_code unknown;
-        if (!std::filesystem::exists(this->path, unknown) && !unknown) create(schema);
-        // SQLite would take an empty file for a new database, and drop the recent changes that lie beside it.
-        if (std::filesystem::file_size(this->path, unknown) == 0) failAsDamaged();
-        open(this->path);
-        check();
-        runAll("PRAGMA journal_mode = WAL; PRAGMA synchronous = FULL;");
-        runAll(schema);
-    } catch (...) {
-        close();
-        throw;
+    if (sqlite3_open_v2(file.c_str(), &handle, SQLITE_OPEN_READWRITE, nullptr) != SQLITE_OK) {
+        const std::unique_ptr<sqlite3, int (*)(sqlite3*)> closed(handle, sqlite3_close);
+        fail("opening");
     }
-    Files::keepPrivate(this->path);
-    for (const char* companion : companions) Files::keepPrivate(this->path + companion);
+    sqlite3_busy_timeout(handle, 5000);
+    sqlite3_create_function(handle, "checksum", 1, SQLITE_UTF8 | SQLITE_DETERMINISTIC | SQLITE_INNOCUOUS, nullptr,
+        answerChecksum, nullptr, nullptr);
 }
 
 Database::~Database()
 {
-    close();
+    for (const auto& [text, statement] : prepared) sqlite3_finalize(statement);
+    sqlite3_close(handle);
 }
 
-// The file gets its name only when it is complete, so that a half-made one is never taken for a damaged one.
-void Database::create(const char* schema)
+void Database::make(const std::string& path, const std::function<void(Database&)>& fill)
 {
     const std::string fresh = path + ".new";
+    makePrivateFile(path, fresh);
+    try {
+        Database database(path, fresh);
+        database.runAll("PRAGMA journal_mode = MEMORY");
+        fill(database);
+    } catch (...) {
+        ::unlink(fresh.c_str());
+        throw;
+    }
     std::error_code error;
-    std::filesystem::remove(fresh, error);
-    for (const char* companion : companions) std::filesystem::remove(path + companion, error);
-    const int file = ::open(fresh.c_str(), O_WRONLY | O_CREAT | O_CLOEXEC, 0600);
-    if (file < 0) failForGood(std::string("can't be made (") + std::strerror(errno) + ")");
-    ::close(file);
-    open(fresh);
-    runAll("PRAGMA journal_mode = MEMORY");
-    runAll(schema);
-    close();
     std::filesystem::rename(fresh, path, error);
-    if (error) failForGood("can't be made (" + error.message() + ")");
+    if (error) throw StoreFailure(path, "can't be made (" + error.message() + ")");
 }
 
-void Database::open(const std::string& file)
-{
-    if (sqlite3_open_v2(file.c_str(), &handle, SQLITE_OPEN_READWRITE, nullptr) != SQLITE_OK) fail("opening");
-    sqlite3_busy_timeout(handle, 5000);
-}
-
-// A damaged index answers that a device has no player, and the game would begin anew.
 void Database::check()
 {
+    // SQLite would take an empty file for a new database, and drop the recent changes that lie beside it.
+    std::error_code unknown;
+    if (std::filesystem::file_size(sqlite3_db_filename(handle, "main"), unknown) == 0) failAsDamaged();
     if (sqlite3_db_readonly(handle, "main")) failForGood("can't be written, because it is read-only");
+    // With another name for a table, its place would be taken by a new and empty one.
+    const std::string sum = (*this)("PRAGMA application_id")[0][0];
+    if (sum != "0" && sum != sumOfDefinitions()) failAsDamaged();
     if ((*this)("PRAGMA integrity_check(1)") != std::vector<Row>{{"ok"}}) failAsDamaged();
 }
 
-void Database::close()
+void Database::use(const char* schema)
 {
-    for (const auto& [text, statement] : std::exchange(prepared, {})) sqlite3_finalize(statement);
-    sqlite3_close(std::exchange(handle, nullptr));
+    runAll("PRAGMA journal_mode = WAL; PRAGMA synchronous = FULL;");
+    runAll(schema);
+    const std::string sum = sumOfDefinitions();
+    if (sum != (*this)("PRAGMA application_id")[0][0]) setNumber("application_id", sum);
+    // SQLite keeps recent changes in two files beside the database, with the same permissions.
+    for (const char* companion : {"", "-wal", "-shm"}) Files::keepPrivate(path + companion);
 }
+
+std::string Database::sumOfDefinitions()
+{
+    return (*this)("SELECT checksum(group_concat(sql)) FROM sqlite_schema")[0][0];
+}
+
+void Database::copyTo(Database& empty)
+{
+    sqlite3_backup* copying = sqlite3_backup_init(empty.handle, "main", handle, "main");
+    if (!copying) empty.fail("copying");
+    sqlite3_backup_step(copying, -1);
+    if (sqlite3_backup_finish(copying) != SQLITE_OK) empty.fail("copying");
+    empty.runAll("PRAGMA journal_mode = MEMORY"); // The copied pages ask for files beside the database.
+    empty.check();
+}
+
+void Database::leaveAsItIs()
+{
+    sqlite3_db_config(handle, SQLITE_DBCONFIG_NO_CKPT_ON_CLOSE, 1, nullptr);
+}
+
+// ---- Statements ---------------------------------------------------------------------------------------------------
 
 std::vector<Database::Row> Database::operator()(const char* text, std::initializer_list<Value> values)
 {
@@ -137,26 +155,58 @@ void Database::runAll(const char* statements)
     if (sqlite3_exec(handle, statements, nullptr, nullptr, nullptr) != SQLITE_OK) fail(statements);
 }
 
-void Database::fail(const char* what)
+// A pragma takes no question marks.
+void Database::setNumber(const std::string& name, const std::string& value)
 {
-    if (const auto trouble = troubleOf(handle)) failForGood(*trouble);
-    throw DatabaseError(path + ": " + sqlite3_errmsg(handle) + " (" + what + ")");
+    runAll(("PRAGMA " + name + " = " + value).c_str());
 }
 
-void Database::failAsDamaged()
+// ---- Errors -------------------------------------------------------------------------------------------------------
+
+void Database::fail(const char* what)
 {
-    failForGood(damaged);
+    const int cause = sqlite3_system_errno(handle);
+    switch (sqlite3_errcode(handle)) {
+    case SQLITE_CORRUPT:
+    case SQLITE_NOTADB:
+        failAsDamaged();
+    case SQLITE_FULL:
+        failForGood("can't be written, because the disk is full");
+    case SQLITE_READONLY:
+        failForGood("can't be written, because it or its folder is read-only");
+    case SQLITE_CANTOPEN:
+    case SQLITE_PERM:
+        failForGood("can't be opened" + reasonFor(cause));
+    case SQLITE_IOERR:
+        if (cause == EIO) failAsDamaged(); // The disk has lost a part of it.
+        failForGood("can't be read or written" + reasonFor(cause));
+    default: // a passing error, or a fault of the statement
+        throw DatabaseError(path + ": " + sqlite3_errmsg(handle) + " (" + what + ")");
+    }
 }
 
 void Database::failForGood(const std::string& whatIsWrong)
 {
-    // Closing would otherwise write the recent changes into the file.
-    if (handle) sqlite3_db_config(handle, SQLITE_DBCONFIG_NO_CKPT_ON_CLOSE, 1, nullptr);
+    leaveAsItIs();
     throw StoreFailure(path, whatIsWrong);
+}
+
+void Database::failAsDamaged()
+{
+    leaveAsItIs();
+    throw StoreDamage(path);
+}
+
+// ---- Changes ------------------------------------------------------------------------------------------------------
+
+int64_t Database::changes()
+{
+    return std::stoll((*this)("PRAGMA user_version")[0][0]);
 }
 
 Database::Transaction::Transaction(Database& database)
     : database(database)
+    , rowsBefore(sqlite3_total_changes64(database.handle))
 {
     database("BEGIN IMMEDIATE");
 }
@@ -168,8 +218,11 @@ Database::Transaction::~Transaction()
 
 void Database::Transaction::commit()
 {
+    const bool hasChanged = sqlite3_total_changes64(database.handle) != rowsBefore;
+    if (hasChanged) database.setNumber("user_version", std::to_string(database.changes() + 1));
     database("COMMIT");
     open = false;
+    if (hasChanged && database.onChange) database.onChange();
 }
 
 }

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <cstdint>
+#include <functional>
 #include <initializer_list>
 #include <map>
 #include <stdexcept>
@@ -26,21 +27,43 @@ struct StoreFailure : DatabaseError {
     }
 };
 
+// The file itself holds nonsense, so that an older copy may help.
+struct StoreDamage : StoreFailure {
+    explicit StoreDamage(const std::string& path)
+        : StoreFailure(path, "is damaged, and was left as it is")
+    {
+    }
+};
+
 // One SQLite file. Values stand for the question marks of a statement, never inside its text. One thread at a time.
+//
+// What stands in an index is stored twice, and check() compares the two. So each column that must not change unnoticed
+// belongs into an index of its table; for a long text, checksum(text) does.
 class Database {
 public:
     using Value = std::variant<int64_t, std::string_view>;
     using Row = std::vector<std::string>; // numbers as text
 
-    // Makes the file when there is none, and checks it otherwise. Only its owner can read it. The schema runs in both
-    // cases, so it adds what is missing.
-    Database(std::string path, const char* schema);
+    explicit Database(const std::string& path); // of a file that is there
     ~Database();
     Database(const Database&) = delete;
     Database& operator=(const Database&) = delete;
 
+    // Makes a file, or replaces it. It gets its name only when it is complete, so that a half-made one is never taken
+    // for a damaged one. Only its owner can read it.
+    static void make(const std::string& path, const std::function<void(Database&)>& fill);
+
+    void check(); // Reads all of the file, and throws when something in it is damaged.
+    void use(const char* schema); // Prepares it for changes. The schema runs each time, so it adds what is missing.
+    void copyTo(Database& empty); // The copy is checked.
+    void leaveAsItIs(); // Closing it won't change its files.
+
     std::vector<Row> operator()(const char* statement, std::initializer_list<Value> values = {});
+    void runAll(const char* statements);
     [[noreturn]] void failAsDamaged(); // For a reader that finds nonsense in a row.
+
+    int64_t changes(); // How many transactions have changed something since the file was made.
+    std::function<void()> onChange; // Hears of each of them once it is on the disk.
 
     // Everything until commit() counts, or nothing does.
     class Transaction {
@@ -51,15 +74,14 @@ public:
 
     private:
         Database& database;
+        int64_t rowsBefore;
         bool open = true;
     };
 
 private:
-    void create(const char* schema);
-    void open(const std::string& file);
-    void check();
-    void close();
-    void runAll(const char* statements);
+    Database(std::string path, const std::string& file); // Errors name the path.
+    std::string sumOfDefinitions();
+    void setNumber(const std::string& name, const std::string& value);
     [[noreturn]] void fail(const char* what);
     [[noreturn]] void failForGood(const std::string& whatIsWrong);
 

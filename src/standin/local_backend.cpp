@@ -52,15 +52,17 @@ JSONObject parsed(const std::string& request)
     throw Refusal("The request is no JSON object");
 }
 
-std::string replyText(int64_t time, const JSONObject& data, const std::string& refusal)
+std::string replyText(int64_t time, const JSONObject& data, const std::string& refusal, bool needsLogIn = false)
 {
     BackendResponse<JSONObject> reply;
     reply.success = bool(data);
     reply.backendTime = time;
-    if (data)
+    if (data) {
         reply.data = data;
-    else
+    } else {
         reply.error.emplace().message = refusal;
+        reply.error->needsLogIn = needsLogIn;
+    }
     return reply.toJSON().ToString();
 }
 }
@@ -79,9 +81,9 @@ std::string LocalBackend::success(const JSONObject& data) const
     return replyText(time(), data, {});
 }
 
-std::string LocalBackend::refusal(const std::string& message) const
+std::string LocalBackend::refusal(const std::string& message, bool needsLogIn) const
 {
-    return replyText(time(), nullptr, message);
+    return replyText(time(), nullptr, message, needsLogIn);
 }
 
 LocalBackend::Answer LocalBackend::answer(
@@ -89,26 +91,45 @@ LocalBackend::Answer LocalBackend::answer(
 {
     Answer answer;
     const std::lock_guard guard(lock);
-    const auto refuse = [&](const std::string& why) {
+    const auto refuse = [&](const std::string& why, bool needsLogIn = false) {
         events.note("refused", {{"route", route}, {"why", why}});
         logWarning("The local backend refused " + route + ": " + why);
-        answer.text = refusal(why);
+        answer.text = refusal(why, needsLogIn);
     };
     try {
         answer.text = carryOut(route, token, request, answer.turn);
+    } catch (const NotLoggedIn& refusal) {
+        refuse(refusal.what(), true);
     } catch (const Refusal& refusal) {
         refuse(refusal.what());
     } catch (const BadRequest& bad) {
         refuse(std::string("The request has ") + bad.what());
+    } catch (const StoreDamage&) {
+        refuse("The players were damaged");
+        reopenStore();
     } catch (const StoreFailure& failure) {
         refuse("The backend can't keep its players");
-        logError(failure.what());
-        if (onStoreFailure) onStoreFailure(failure.what());
+        reportFailure(failure);
     } catch (const std::exception& error) {
         logError("The local backend failed at " + route + ": " + error.what());
         refuse("The backend failed");
     }
     return answer;
+}
+
+void LocalBackend::reopenStore()
+{
+    try {
+        store.reopen();
+    } catch (const StoreFailure& failure) {
+        reportFailure(failure);
+    }
+}
+
+void LocalBackend::reportFailure(const StoreFailure& failure)
+{
+    logError(failure.what());
+    if (onStoreFailure) onStoreFailure(failure.what());
 }
 
 std::string LocalBackend::carryOut(
@@ -125,7 +146,7 @@ std::string LocalBackend::carryOut(
     Database::Transaction transaction = store.begin();
     if (route->needsToken) {
         const std::string id = playerOfToken(token, store.secret());
-        if (id.empty()) throw Refusal("Log in first");
+        if (id.empty()) throw NotLoggedIn();
         visit.enter(id);
     }
     JSONObject entity = envelope.getObject("data");
@@ -156,6 +177,12 @@ bool LocalBackend::completePurchase(
     visit.save();
     transaction.commit();
     return true;
+}
+
+std::optional<std::string> LocalBackend::newestDevice()
+{
+    const std::lock_guard guard(lock);
+    return store.newestDevice();
 }
 
 JSONObject LocalBackend::player(const std::string& user)

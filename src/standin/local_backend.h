@@ -27,11 +27,14 @@ public:
 
     Answer answer(const std::string& route, const std::string& token, const std::string& request);
     std::string success(const JSONObject& data) const;
-    std::string refusal(const std::string& message) const;
+    std::string refusal(const std::string& message, bool needsLogIn = false) const;
 
     // The store reports a completed purchase or subscription of a player, named by his log-in or his id. Whichever
     // comes first, this or the game's own confirmation, pays the reward.
     bool completePurchase(const std::string& user, const std::string& productId, const std::string& transaction);
+
+    // The device on which somebody has played last, by its user id.
+    std::optional<std::string> newestDevice();
 
     // For tests and for looking.
     EventLog events;
@@ -45,6 +48,8 @@ public:
 private:
     std::string carryOut(
         const std::string& route, const std::string& token, const std::string& request, AnswerOrder::Turn& turn);
+    void reopenStore();
+    void reportFailure(const StoreFailure& failure);
     std::optional<StoredPlayer> find(const std::string& user);
     int64_t time() const { return now() + clockShift; }
 

@@ -46,6 +46,7 @@ JSONObject authenticate(Visit& visit, const JSONObject& request)
     visit.apply(request.getArray("pendingActions"), std::max(link.since, visit.player.resetAt));
     // The game has handed over all that it had queued before. What follows is new, whatever the clock did meanwhile.
     if (link.since != 0) visit.store.setLink(device.provider, device.user, {link.player});
+    answer.set("wentBack", link.since == StoredLink::sinceDamage);
     visit.moveSubscriptions();
     countLaunch(visit.player.record);
     answer.set("accessToken", accessToken(visit.player.id, visit.store.secret()));

@@ -62,6 +62,7 @@ void Visit::completePurchase(const std::string& productId, const std::string& tr
     active.set("subscriptionId", bought.id);
     active.set("validUntil", now + bought.duration);
     upsertBy(listAt(player.record, "coreData.subscriptions"), "subscriptionId", active);
+    store.copySoon();
     log.note("subscribed", {{"productId", productId}});
 }
 

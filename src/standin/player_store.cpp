@@ -6,6 +6,7 @@
 
 namespace quarrytide {
 
+// The indexes whose names begin with "checked" are there for Database::check().
 static const char* const schema = R"(
 BEGIN;
 CREATE TABLE IF NOT EXISTS secrets (secret TEXT);
@@ -23,11 +24,38 @@ CREATE TABLE IF NOT EXISTS tournaments (player TEXT, id TEXT, progress INTEGER, 
 CREATE TABLE IF NOT EXISTS friends (player TEXT, friend TEXT, PRIMARY KEY (player, friend));
 CREATE TABLE IF NOT EXISTS requests (id TEXT PRIMARY KEY, recipient TEXT, sender TEXT, type TEXT, date INTEGER,
     UNIQUE (recipient, sender, type));
+CREATE INDEX IF NOT EXISTS checked_secrets ON secrets (secret);
+CREATE INDEX IF NOT EXISTS checked_players ON players (id, checksum(record), reset_at, updated);
+CREATE INDEX IF NOT EXISTS checked_clocks ON clocks (player, ahead);
+CREATE INDEX IF NOT EXISTS checked_links ON links (provider, user, player, since);
+CREATE INDEX IF NOT EXISTS checked_states ON states (player, place, time);
+CREATE INDEX IF NOT EXISTS checked_subscriptions ON subscriptions (player, id, bought, bought_by_machine, duration);
+CREATE INDEX IF NOT EXISTS checked_payments ON payments (id, player, info, credited);
+CREATE INDEX IF NOT EXISTS checked_tournaments ON tournaments (player, id, progress);
 COMMIT;
 )";
 
+static JSONObject recordIn(const std::string& text)
+{
+    try {
+        return JSONType::parse(text).toObject();
+    } catch (const std::exception&) { // It is no JSON.
+        return nullptr;
+    }
+}
+
+static void check(Database& database)
+{
+    for (const auto& row : database("SELECT record FROM players"))
+        if (!recordIn(row[0])) database.failAsDamaged();
+    if (!database("SELECT 1 FROM links WHERE player NOT IN (SELECT id FROM players)").empty()) database.failAsDamaged();
+}
+
+// Each game has to log in anew, and learns then that its player has gone back.
+static const char* const whenItGoesBack = "DELETE FROM secrets; UPDATE links SET since = 9223372036854775807;";
+
 PlayerStore::PlayerStore(const std::string& path)
-    : database(path, schema)
+    : database(path, {schema, check, whenItGoesBack})
 {
 }
 
@@ -46,13 +74,9 @@ std::optional<StoredPlayer> PlayerStore::player(const std::string& id)
                                " LEFT JOIN clocks ON player = id WHERE id = ?",
         {id});
     if (rows.empty()) return std::nullopt;
-    try {
-        if (const JSONObject record = JSONType::parse(rows[0][0]).toObject())
-            return StoredPlayer{
-                id, record, std::stoll(rows[0][1]), std::stoll(rows[0][2]), std::stoll(rows[0][3]), rows[0][0]};
-    } catch (const std::exception&) { // Its text is no JSON.
-    }
-    database.failAsDamaged();
+    const JSONObject record = recordIn(rows[0][0]);
+    if (!record) database.failAsDamaged();
+    return StoredPlayer{id, record, std::stoll(rows[0][1]), std::stoll(rows[0][2]), std::stoll(rows[0][3]), rows[0][0]};
 }
 
 void PlayerStore::save(StoredPlayer& player)
@@ -76,6 +100,13 @@ std::optional<StoredLink> PlayerStore::link(const std::string& provider, const s
 void PlayerStore::setLink(const std::string& provider, const std::string& user, const StoredLink& link)
 {
     database("INSERT OR REPLACE INTO links VALUES (?, ?, ?, ?)", {provider, user, link.player, link.since});
+}
+
+std::optional<std::string> PlayerStore::newestDevice()
+{
+    const auto rows = database("SELECT user FROM links JOIN players ON players.id = player WHERE provider = 'device'"
+                               " ORDER BY updated DESC LIMIT 1");
+    return rows.empty() ? std::nullopt : std::optional(rows[0][0]);
 }
 
 bool PlayerStore::remember(const std::string& player, const std::string& parcel)
@@ -130,6 +161,7 @@ void PlayerStore::setSubscription(const std::string& player, const StoredSubscri
 void PlayerStore::addPayment(const std::string& id, const std::string& player, const JSONObject& info)
 {
     database("INSERT INTO payments VALUES (?, ?, ?, 0)", {id, player, info.ToString()});
+    copySoon();
 }
 
 std::optional<StoredPayment> PlayerStore::payment(const std::string& id)
@@ -142,6 +174,7 @@ std::optional<StoredPayment> PlayerStore::payment(const std::string& id)
 void PlayerStore::markCredited(const std::string& payment)
 {
     database("UPDATE payments SET credited = 1 WHERE id = ?", {payment});
+    copySoon();
 }
 
 void PlayerStore::movePayments(const std::string& from, const std::string& to)

@@ -1,8 +1,9 @@
 #pragma once
 
 #include "data/json/json.h"
-#include "standin/database.h"
+#include "standin/safe_database.h"
 
+#include <limits>
 #include <optional>
 #include <string>
 #include <vector>
@@ -38,6 +39,9 @@ struct StoredSubscription {
 
 // Which player a log-in leads to. Parcels from before the link belong to the player that it led to then.
 struct StoredLink {
+    // The player's newest state was lost, so whatever the game had queued before its next log-in belongs to that one.
+    static constexpr int64_t sinceDamage = std::numeric_limits<int64_t>::max();
+
     std::string player;
     int64_t since = 0;
 };
@@ -53,7 +57,9 @@ public:
     static constexpr int rememberedParcels = 10'000; // At least so many for each player.
 
     explicit PlayerStore(const std::string& path);
-    Database::Transaction begin() { return Database::Transaction(database); }
+    Database::Transaction begin() { return database.begin(); }
+    void reopen() { database.reopen(); } // After damage has shown.
+    void copySoon() { database.copySoon(); } // For what must not be lost, nor come back.
     std::string secret(); // seals the access tokens; drawn once and kept
 
     std::optional<StoredPlayer> player(const std::string& id);
@@ -61,6 +67,7 @@ public:
 
     std::optional<StoredLink> link(const std::string& provider, const std::string& user);
     void setLink(const std::string& provider, const std::string& user, const StoredLink& link);
+    std::optional<std::string> newestDevice(); // on which somebody has played last
 
     // False when the player's parcel was remembered before.
     bool remember(const std::string& player, const std::string& parcel);
@@ -89,7 +96,7 @@ public:
     void closeRequest(const std::string& recipient, const std::string& id);
 
 private:
-    Database database;
+    SafeDatabase database;
 };
 
 }

@@ -22,6 +22,7 @@ JSONObject resetProgress(Visit& visit, const JSONObject&)
     visit.player.record = fresh;
     visit.player.setResetTime(visit.now);
     visit.store.forgetStates(visit.player.id);
+    visit.store.copySoon();
     return {};
 }
 

@@ -10,6 +10,12 @@
 
 namespace quarrytide {
 
+// What was paid for is credited in any case, and once.
+static bool isPaidFor(std::string_view actionType)
+{
+    return actionType == "economics.transactions.confirm-transaction";
+}
+
 static std::string idOfParcel(const JSONObject& parcel)
 {
     return Guid::parse(textOr(parcel, "id", "")).toString();
@@ -106,7 +112,7 @@ void Visit::apply(const JSONObject& parcel, int64_t since)
     if (!store.remember(player.id, id)) return note("skipped");
     try {
         const int64_t time = parcel.getLong("time");
-        if (time < since) return note("outdated");
+        if (time < since && !isPaidFor(type)) return note("outdated");
         if (time > latestTime) throw BadRequest("a time beyond the calendar");
         now = std::max(now, time);
         JSONObject data = parcel.getObject("data") ? parcel.getObject("data") : JSONObject();

@@ -11,6 +11,12 @@ namespace quarrytide {
 struct Refusal : std::runtime_error {
     using std::runtime_error::runtime_error;
 };
+struct NotLoggedIn : Refusal {
+    NotLoggedIn()
+        : Refusal("Log in first")
+    {
+    }
+};
 
 struct Credential {
     std::string provider;

@@ -1,3 +1,5 @@
+#include "backend/player/api_pending_actions.h"
+#include "economy/records/currency_actions.h"
 #include "engine/files/files.h"
 #include "engine/program/fatal_error.h"
 #include "kit/play_test.h"
@@ -37,6 +39,31 @@ TEST_F(LostFiles, EitherCopyOfTheDeviceIdFindsThePlayerAgain)
             logIn();
             ASSERT_EQ(player().fullId, id) << file << ": " << damage;
         }
+}
+
+TEST_F(LostFiles, AnOlderStateOfTheBackendBeginsWithALogInAndAMessage)
+{
+    logIn();
+    const int coins = player().coreData->coins;
+    std::string older;
+    backend.restart([&](const std::string& players) { older = *Files::read(players); });
+    ApiPendingActions::addAction(make<AddCoinsAction>(5));
+    deliverActions();
+    backend.restart([&](const std::string& players) {
+        Files::write(players + ".copy", older);
+        Files::remove(players);
+    });
+    ApiPendingActions::addAction(make<AddCoinsAction>(1000));
+
+    ASSERT_TRUE(waitUntil([] { return bool(find("WentBackPopUp")); }, 60));
+    wait(1);
+    screenshot("message");
+    tap("WentBackPopUp/Holder/OK");
+    ASSERT_TRUE(waitForScene());
+    EXPECT_EQ(player().coreData->coins, coins) << "What was made of the lost state is left out";
+    ApiPendingActions::addAction(make<AddCoinsAction>(1));
+    deliverActions();
+    EXPECT_EQ(backend.player().getObject("coreData").getInt("coins"), coins + 1);
 }
 
 TEST_F(LostFiles, TheGameEndsWhenTheDeviceIdCanNotBeKept)

@@ -96,23 +96,25 @@ TEST(Program, DrawsInSoftwareWithoutAGraphicsCard)
     EXPECT_THAT(Files::read(folder.path + "/game.log").value_or(""), HasSubstr("The game draws in software"));
 }
 
-TEST(Program, EndsWithOneSentenceWhenTheSavedGameIsDamaged)
+TEST(Program, EndsWithOneSentenceWhenTheSavedGameAndItsCopyAreDamaged)
 {
-    const std::pair<const char*, void (*)(const std::string&)> cases[] = {
-        {"seen at the start", [](const std::string& file) { std::filesystem::resize_file(file, 5000); }},
-        {"seen at the log-in", [](const std::string& file) { Database(file, "UPDATE players SET record = '{\"id'"); }},
-    };
-    for (const auto& [name, damage] : cases) {
-        const TestFolder folder;
-        const std::string file = folder.path + "/backend/players.db";
-        visitOnce(folder.path);
-        damage(file);
-        const auto before = Files::read(file);
-        const auto [code, output] = play("--frames 6000 --data " + folder.path, withWindow);
-        EXPECT_EQ(code, 1) << name;
-        EXPECT_EQ(output, "The saved game " + file + " is damaged, and was left as it is.\n") << name;
-        EXPECT_TRUE(Files::read(file) == before) << name;
-    }
+    const TestFolder folder;
+    const std::string file = folder.path + "/backend/players.db";
+    visitOnce(folder.path);
+    for (const std::string& each : {file, file + ".copy"}) std::filesystem::resize_file(each, 5000);
+    const auto [code, output] = play("--frames 60 --data " + folder.path, withWindow);
+    EXPECT_EQ(code, 1);
+    EXPECT_EQ(output, "The saved game " + file + " is damaged, and was left as it is.\n");
+}
+
+TEST(Program, FindsThePlayerAgainWhenAllFilesThatNameHimAreLost)
+{
+    const TestFolder folder;
+    visitOnce(folder.path);
+    const std::string name = folder.path + "/persistent.UID5", id = *Files::read(name);
+    for (const std::string& each : {name, folder.path + "/preferences"}) std::filesystem::remove(each);
+    EXPECT_EQ(play("--headless --frames 60 --data " + folder.path).code, 0);
+    EXPECT_EQ(Files::read(name), id);
 }
 
 }

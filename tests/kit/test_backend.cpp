@@ -1,12 +1,28 @@
 #include "kit/test_backend.h"
 
+#include "app/store_reports.h"
 #include "backend/client/api_user_id.h"
 
 namespace quarrytide {
 
 TestBackend::TestBackend()
-    : standIn({.dataFolder = folder.path, .script = std::bind_front(&TestBackend::hear, this)})
 {
+    start(0);
+}
+
+void TestBackend::start(int port)
+{
+    standIn.emplace(
+        StandIn::Options{.dataFolder = folder.path, .port = port, .script = std::bind_front(&TestBackend::hear, this)});
+}
+
+void TestBackend::restart(const std::function<void(const std::string& players)>& meanwhile)
+{
+    const int port = standIn->port();
+    standIn.reset();
+    meanwhile(folder.path + "/players.db");
+    start(port);
+    StoreReports::sendTo(local());
 }
 
 JSONObject TestBackend::player()

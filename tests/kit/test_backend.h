@@ -20,15 +20,15 @@ class TestBackend {
 public:
     TestBackend();
 
-    std::string url() const { return standIn.url(); }
-    LocalBackend& local() { return standIn.backend(); } // Its settings, clock, event log and store events.
+    std::string url() const { return standIn->url(); }
+    LocalBackend& local() { return standIn->backend(); } // Its settings, clock, event log and store events.
 
     // The backend's record of this device's player. The game sees a change with the next answer that brings a record.
     JSONObject player();
     void changePlayer(const PlayerDescription& description); // Makes the player if the device has none yet.
 
     void fail(const std::string& route, FaultKind kind, int count = 0); // A count of 0 lasts until mend().
-    void fail(const Fault& fault) { standIn.faults().set(fault); }
+    void fail(const Fault& fault) { standIn->faults().set(fault); }
     void mend(const std::string& route) { fail({.route = route}); }
 
     // The route's next request isn't carried out, but succeeds with this JSON as its data. Answers queue up.
@@ -36,14 +36,18 @@ public:
     std::vector<JSONObject> requests(const std::string& route); // The data of those that were read, oldest first.
     void forgetRequests();
 
+    // Stops the backend, lets the test work on the file of its players, and starts it again at the same address.
+    void restart(const std::function<void(const std::string& players)>& meanwhile);
+
 private:
+    void start(int port);
     std::optional<std::string> hear(const std::string& route, const std::string& request);
 
     std::mutex lock; // Requests arrive on the server's threads.
     std::map<std::string, std::deque<std::string>> answers;
     std::map<std::string, std::vector<std::string>> heard;
     const TestFolder folder;
-    StandIn standIn;
+    std::optional<StandIn> standIn;
 };
 
 }

@@ -72,29 +72,6 @@ struct Safekeeping : StandInTest {
     static int coinsIn(const Phone::Reply& reply) { return reply.player().getObject("coreData").getInt("coins"); }
 };
 
-TEST_F(Safekeeping, ADamagedFileIsNamedAndLeftAsItIs)
-{
-    Phone game = phone();
-    game.logIn();
-    standIn.reset();
-    const std::string sound = *Files::read(file);
-    std::string wrongIndex = sound;
-    wrongIndex[wrongIndex.rfind(game.user)] ^= 1;
-    const std::pair<const char*, std::string> cases[] = {
-        {"empty", ""},
-        {"cut inside its header", sound.substr(0, 50)},
-        {"cut in half", sound.substr(0, sound.size() / 2)},
-        {"zeroed", std::string(sound.size(), '\0')},
-        {"zeroed after its first page", sound.substr(0, 4096) + std::string(sound.size() - 4096, '\0')},
-        {"one bit of an index flipped", wrongIndex},
-    };
-    for (const auto& [damage, content] : cases) {
-        Files::write(file, content);
-        EXPECT_THAT(whyItDoesNotStart(), HasSubstr(file + " is damaged")) << damage;
-        EXPECT_TRUE(Files::read(file) == content) << damage;
-    }
-}
-
 TEST_F(Safekeeping, AFileThatCanNotBeUsedIsNamed)
 {
     standIn.reset();

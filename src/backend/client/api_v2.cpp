@@ -10,6 +10,7 @@
 #include "engine/core/per_run.h"
 #include "engine/core/waits.h"
 #include "shell/startup/api_loading.h"
+#include "shell/startup/load_game.h"
 
 #include <fmt/format.h>
 
@@ -67,11 +68,12 @@ Task<ApiAuthenticateResult> ApiV2::authenticate(AuthenticationInformation authen
     if (!data.player || data.accessToken.empty()) co_return fail();
 
     ApiPendingActions::confirmDelivery(taken);
+    if (data.wentBack) ApiPendingActions::removeAllPendingActions(); // They belong to the state that was lost.
     mainBackend->accessToken = data.accessToken;
     readAndSavePlayer(*data.player);
     PricelistManager::Instance().setNewPriceList(data.priceList);
     RemoteConfigManager::Instance().setRemoteConfig(data.remoteConfig);
-    co_return ApiAuthenticateResult::Success;
+    co_return data.wentBack ? ApiAuthenticateResult::WentBack : ApiAuthenticateResult::Success;
 }
 
 Task<bool> ApiV2::updatePlayerFromBackend(int timeoutSeconds)
@@ -85,6 +87,7 @@ Task<bool> ApiV2::updatePlayerFromBackend(int timeoutSeconds)
         route, std::move(request), {.timeoutSeconds = timeoutSeconds, .retries = 2});
     if (!response->success || !response->data || !response->data->player) {
         ApiPendingActions::returnPendingActions(taken, route);
+        if (response->error && response->error->needsLogIn) LoadGame::updateBackendTime(true);
         co_return false;
     }
     ApiPendingActions::confirmDelivery(taken);

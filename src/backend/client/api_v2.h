@@ -6,7 +6,12 @@
 
 namespace quarrytide {
 
-enum class ApiAuthenticateResult { Failed, UpdateNeeded, Success };
+enum class ApiAuthenticateResult {
+    Failed,
+    UpdateNeeded,
+    Success,
+    WentBack, // The game is logged in, but the player's newest state was lost.
+};
 
 // Turns the short-lived token of a log-in into one that lasts.
 class IAppleTokenExchange : public virtual Object {

@@ -20,9 +20,14 @@ enum class RequestResultStatus {
 
 struct ResponseErrorData : JSONSupport {
     std::string message;
+    bool needsLogIn = false; // The backend doesn't know the game's access token any more.
     std::exception_ptr exception; // caught on this side; never sent
 
-    void fields(Fields& f) override { f("message", message); }
+    void fields(Fields& f) override
+    {
+        f("message", message);
+        f("needsLogIn", needsLogIn);
+    }
 };
 
 // What a request's body says: {"data": entity}, or {} without an entity.

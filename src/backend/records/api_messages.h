@@ -52,6 +52,7 @@ struct AuthenticateEndpointResponse : IResponseWithPlayer {
     std::string accessToken;
     FullPriceList priceList;
     bool forceUpdate = false;
+    bool wentBack = false; // The player's newest state was lost, and this is an older one.
     RemoteConfigPackage remoteConfig;
 
     void fields(Fields& f) override
@@ -59,6 +60,7 @@ struct AuthenticateEndpointResponse : IResponseWithPlayer {
         f("accessToken", accessToken);
         f("priceList", priceList);
         f("forceUpdate", forceUpdate);
+        f("wentBack", wentBack);
         f("remoteConfig", remoteConfig);
         IResponseWithPlayer::fields(f);
     }

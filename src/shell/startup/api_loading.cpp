@@ -7,6 +7,7 @@
 #include "data/translations/translation.h"
 #include "engine/core/waits.h"
 #include "shell/messages/no_internet_pop_up.h"
+#include "shell/messages/went_back_pop_up.h"
 #include "shell/startup/api_auth.h"
 #include "shell/startup/update_game_route.h"
 
@@ -40,6 +41,10 @@ Task<> ApiLoading::performApiAuth(Own<ILoadingTaskContext> context)
         if (result == ApiAuthenticateResult::UpdateNeeded) co_await forceUpdate();
 
         if (context) co_await LoadingTasksExtensions::waitFor(context, Translation::loadingRequirement);
+        if (result == ApiAuthenticateResult::WentBack) {
+            co_await WentBackPopUp::create(GameScene::activeScene());
+            co_return;
+        }
         if (!co_await NoInternetPopUp::createWithCancel(GameScene::activeScene())) co_await nextFrame();
     }
 }

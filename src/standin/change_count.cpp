@@ -1,0 +1,36 @@
+#include "standin/change_count.h"
+
+#include "engine/files/files.h"
+
+#include <fcntl.h>
+#include <fmt/format.h>
+#include <unistd.h>
+#include <zlib.h>
+
+namespace quarrytide {
+
+// The number and its checksum, always of the same length, so that one write replaces them.
+static std::string lineOf(int64_t count)
+{
+    const std::string number = fmt::format("{:020} ", count);
+    const auto sum = crc32_z(0, reinterpret_cast<const Bytef*>(number.data()), number.size());
+    return number + fmt::format("{:08x}\n", sum);
+}
+
+int64_t ChangeCount::read() const
+{
+    const std::string line = Files::read(path).value_or("");
+    const int64_t count = std::strtoll(line.c_str(), nullptr, 10);
+    return line == lineOf(count) ? count : 0;
+}
+
+void ChangeCount::write(int64_t count) const
+{
+    const int file = ::open(path.c_str(), O_WRONLY | O_CREAT | O_CLOEXEC, 0600);
+    if (file < 0) return;
+    const std::string line = lineOf(count);
+    if (::pwrite(file, line.data(), line.size(), 0) < 0) ::unlink(path.c_str());
+    ::close(file);
+}
+
+}

@@ -1,0 +1,206 @@
+#include "phone.h"
+
+#include "engine/files/files.h"
+
+#include <filesystem>
+#include <fstream>
+#include <thread>
+
+namespace quarrytide {
+namespace {
+
+namespace fs = std::filesystem;
+using testing::HasSubstr;
+
+struct Damage : StandInTest {
+    const std::string file = folder + "/players.db", copy = file + ".copy";
+    Phone game = phone();
+
+    std::string coinsFound(int coins) const
+    {
+        return parcel("economics.coins.add-coins", "{\"coins\":" + std::to_string(coins) + "}", "1.0", "", *now);
+    }
+    static int coinsIn(const Phone::Reply& reply) { return reply.player().getObject("coreData").getInt("coins"); }
+
+    // As a kill leaves them, with the newest changes in a file of their own.
+    std::map<std::string, std::string> filesNow() const
+    {
+        std::map<std::string, std::string> files;
+        for (const auto& entry : fs::directory_iterator(folder))
+            files[entry.path()] = Files::read(entry.path()).value_or("");
+        return files;
+    }
+    void startFrom(const std::map<std::string, std::string>& files)
+    {
+        standIn.reset();
+        fs::remove_all(folder);
+        fs::create_directory(folder);
+        for (const auto& [path, content] : files) Files::write(path, content);
+        start();
+    }
+    void start()
+    {
+        standIn.emplace(options());
+        game.port = standIn->port();
+    }
+    // The copy is made on a thread of the backend's own.
+    static void until(const std::function<bool()>& condition)
+    {
+        for (int i = 0; i < 6000 && !condition(); ++i) std::this_thread::sleep_for(std::chrono::milliseconds(10));
+        EXPECT_TRUE(condition());
+    }
+    std::string whyItDoesNotStart() const
+    {
+        try {
+            const StandIn other(options());
+            return "It starts";
+        } catch (const StoreFailure& failure) {
+            return failure.what();
+        }
+    }
+};
+
+std::string flipped(std::string content, size_t place)
+{
+    content[place] ^= 1;
+    return content;
+}
+
+// What a damaged disk may leave of the store. None leaves no file.
+struct Kind {
+    const char* name;
+    std::optional<std::string> (*leaves)(const std::string& sound, const std::string& device);
+};
+const Kind kinds[] = {
+    {"missing", [](const auto&, const auto&) { return std::optional<std::string>(); }},
+    {"empty", [](const auto&, const auto&) { return std::optional<std::string>(""); }},
+    {"cut inside its header", [](const auto& sound, const auto&) { return std::optional(sound.substr(0, 50)); }},
+    {"cut in half", [](const auto& sound, const auto&) { return std::optional(sound.substr(0, sound.size() / 2)); }},
+    {"zeroed", [](const auto& sound, const auto&) { return std::optional(std::string(sound.size(), '\0')); }},
+    {"a bit of the device's link flipped",
+        [](const auto& sound, const auto& device) { return std::optional(flipped(sound, sound.rfind(device))); }},
+    {"a bit of a table's name flipped",
+        [](const auto& sound, const auto&) { return std::optional(flipped(sound, sound.find("links ("))); }},
+    {"a bit of the record flipped",
+        [](const auto& sound, const auto&) { return std::optional(flipped(sound, sound.find("\"coins\":105") + 8)); }},
+};
+
+TEST_F(Damage, TheGameGoesOnFromTheCopy)
+{
+    game.logIn(coinsFound(5));
+    for (const auto& [name, leaves] : kinds) {
+        const std::string queued = coinsFound(1000);
+        *now += 1000;
+        standIn.reset();
+        const std::string sound = *Files::read(file);
+        fs::remove(file);
+        const auto left = leaves(sound, game.user);
+        if (left) Files::write(file, *left);
+        start();
+
+        const JSONObject refusal = game.update(queued).json;
+        EXPECT_TRUE(refusal.getObject("error").getBool("needsLogIn")) << name;
+        const auto back = game.logIn(queued);
+        EXPECT_TRUE(back.data().getBool("wentBack")) << name;
+        EXPECT_EQ(coinsIn(back), 105) << name << ": what was queued belongs to the state that was lost";
+        EXPECT_EQ(Files::read(file + ".damaged-1"), left) << name;
+        EXPECT_FALSE(game.logIn().data().getBool("wentBack")) << name;
+    }
+    EXPECT_EQ(coinsIn(game.update(coinsFound(7))), 112) << "Later play counts";
+    EXPECT_FALSE(fs::exists(file + ".damaged-4")) << "They don't pile up";
+}
+
+TEST_F(Damage, ChangesThatAreMissingAreNoticed)
+{
+    game.logIn();
+    restart();
+    game.port = standIn->port();
+    for (int i = 0; i < 5; ++i) game.update(coinsFound(1));
+    auto killed = filesNow();
+    startFrom(killed);
+    EXPECT_EQ(coinsIn(game.update()), 105) << "A kill costs nothing";
+
+    const std::string recent = file + "-wal", changes = killed[recent];
+    const std::pair<const char*, std::string> cases[] = {
+        {"a flipped bit", flipped(changes, changes.size() / 2)},
+        {"cut", changes.substr(0, changes.size() / 2)},
+        {"emptied", ""},
+    };
+    for (const auto& [name, content] : cases) {
+        killed[recent] = content;
+        startFrom(killed);
+        const auto back = game.logIn(coinsFound(1000));
+        EXPECT_TRUE(back.data().getBool("wentBack")) << name;
+        EXPECT_LT(coinsIn(back), 105) << name;
+        EXPECT_EQ(Files::read(file + ".damaged-1-wal"), content) << name;
+    }
+}
+
+// The backend still knows what it has read, but it can't copy it any more.
+TEST_F(Damage, ShowsWhileTheBackendRuns)
+{
+    Phone other = phone("mb-87654321-1");
+    const std::string board(20'000, 'x'); // on parts of the disk that no change of another player's touches
+    other.logIn(parcel("analytics.user-info.save", R"({"userInfo":{"note":")" + board + "\"}}"));
+    game.logIn(coinsFound(5));
+    standIn.reset();
+    const std::string sound = *Files::read(file);
+    start();
+    std::ofstream(file, std::ios::in) << flipped(sound, sound.find(board.substr(0, 4000))); // in its place
+    EXPECT_TRUE(game.update(coinsFound(1)).success());
+    until([&] { return !game.update().success(); });
+    EXPECT_EQ(game.update().refusal(), "Log in first");
+    EXPECT_EQ(coinsIn(game.logIn()), 105);
+    other.port = game.port;
+    EXPECT_EQ(other.logIn().player().getObject("coreData").getObject("userInfo").getString("note"), board);
+}
+
+TEST_F(Damage, APurchaseAndAResetAreInTheCopyAtOnce)
+{
+    game.logIn(coinsFound(5));
+    const auto waitForCopy = [&](const std::string& text) {
+        until([&] { return Files::read(copy).value_or("").find(text) != std::string::npos; });
+    };
+    const auto startFromCopy = [&] {
+        auto files = filesNow();
+        files.erase(file);
+        files.erase(file + "-wal");
+        startFrom(files);
+    };
+    const auto payment = game.post("/api/create-payment/",
+        R"({"paymentRequest":{"gameProductId":"p5","storeProductId":"p5","benefit":{"crystals":123}}})");
+    const std::string id = *payment.data().getObject("paymentInfo").getString("transactionId");
+    const std::string confirmation =
+        parcel("economics.transactions.confirm-transaction", R"({"transactionId":")" + id + R"("})", "1.0", "", *now);
+    waitForCopy(id);
+    startFromCopy();
+    const auto crystals = [](const Phone::Reply& reply) {
+        return reply.player().getObject("coreData").getInt("crystals");
+    };
+    EXPECT_EQ(crystals(game.logIn(confirmation)), 173) << "What the game had queued is left out, but not what was paid";
+
+    waitForCopy("\"crystals\":173");
+    startFromCopy();
+    EXPECT_EQ(crystals(game.logIn(confirmation)), 173) << "It is credited once";
+
+    game.post("/api/reset-progress/", "{}");
+    waitForCopy("\"launch\":0");
+    startFromCopy();
+    EXPECT_EQ(coinsIn(game.logIn()), 100);
+}
+
+TEST_F(Damage, WithoutASoundStateTheFileIsNamedAndLeftAsItIs)
+{
+    game.logIn();
+    standIn.reset();
+    for (const std::string& path : {file, copy}) fs::resize_file(path, 5000);
+    const std::string left = *Files::read(file);
+    EXPECT_EQ(whyItDoesNotStart(), "The saved game " + file + " is damaged, and was left as it is.");
+    EXPECT_TRUE(Files::read(file) == left);
+    fs::remove(file);
+    fs::remove(copy);
+    EXPECT_EQ(whyItDoesNotStart(), "It starts") << "The player may begin anew";
+}
+
+}
+}
