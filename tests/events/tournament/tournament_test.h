@@ -25,6 +25,7 @@ public:
         withTournament = true;
         level = 3;
         setTime({2024, 5, 18, 10});
+        tune("baseMinutesPerTask", 60'000); // The best opponent takes an hour for a point, so 48 points win.
     }
 
     static WeekendTournamentManager& manager() { return WeekendTournamentManager::Instance(); }
@@ -83,15 +84,18 @@ public:
         wait(2);
     }
 
-    void simulateScores()
+    // Changes a value of the tournament's remote configuration, from the next log-in on.
+    void tune(std::string_view key, int value)
     {
+        for (const JSONType& section : remoteConfig.getArray("entries"))
+            if (section.toObject().getString("key") == "weekendTournament")
+                for (const JSONType& line : section.toObject().getArray("configLines"))
+                    if (line.toObject().getString("key") == key) line.toObject().set("intValue", value);
         JSONObject changes;
-        changes.set("remoteConfig", StandInSettings::read().remoteConfig);
-        for (const JSONType& entry : changes.getObject("remoteConfig").getArray("entries"))
-            if (entry.toObject().getString("key") == "weekendTournament")
-                entry.toObject().getArray("configLines").getObject(0).set("intValue", 1);
+        changes.set("remoteConfig", remoteConfig);
         backend.local().configure(changes);
     }
+    void simulateScores() { tune("disableRealScore", 1); }
 
     static std::vector<int> opponentScores()
     {
@@ -101,6 +105,9 @@ public:
             if (!row.IsMainPlayer()) scores.push_back(row.Score);
         return scores;
     }
+
+private:
+    JSONObject remoteConfig = StandInSettings::read().remoteConfig;
 };
 
 }
