@@ -57,11 +57,11 @@ TEST_F(Opponents, StayTheSameForTheWholeTournament)
     EXPECT_EQ(scores(), std::pair(0, 0));
     save();
     *now += 24 * 3'600'000;
-    EXPECT_EQ(scores(), std::pair(24, 2)); // half of 2880 / 60, and of 2880 / (230 * 2.92)
+    EXPECT_EQ(scores(), std::pair(106, 2)); // half of 2880 / 13.5, and of 2880 / (230 * 2.92)
     save(); // the extra hour begins anew
-    EXPECT_EQ(scores(), std::pair(24, 2));
+    EXPECT_EQ(scores(), std::pair(106, 2));
     *now += 100 * 3'600'000;
-    EXPECT_EQ(scores(), std::pair(48, 4));
+    EXPECT_EQ(scores(), std::pair(213, 4));
 }
 
 TEST_F(Friends, AreMadeOnBothSides)

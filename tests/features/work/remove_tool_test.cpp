@@ -4,6 +4,7 @@
 #include "features/work/work_test.h"
 #include "kit/screen_hint.h"
 #include "tutorials/framework/tutorial_manager.h"
+#include "world/composition/merge_worlds_manager.h"
 #include "world/remove_tool/remove_item_button.h"
 #include "world/remove_tool/remove_item_widget.h"
 
@@ -21,6 +22,21 @@ TEST_F(RemoveTool, IsHiddenUntilTheSeventhZoneOpens)
     EXPECT_FALSE(tool->buttonCollider->isEnabled());
     ASSERT_TRUE(runner().getController<IExperienceLockController>()->unlock("Fog-Zone-7"));
     EXPECT_TRUE(tool->buttonCollider->isEnabled());
+}
+
+TEST_F(RemoveTool, ComesToTheSecondIslandWithTheFirstOnesSeventhZone)
+{
+    const auto isOnTheSecondIsland = [this] {
+        play({"."});
+        MergeWorldsManager::Instance().secondWorldLoad();
+        wait(1);
+        EXPECT_TRUE(waitForScene());
+        return only<RemoveItemButton>()->buttonCollider->isEnabled();
+    };
+    EXPECT_FALSE(isOnTheSecondIsland());
+    restart();
+    openZones = {"Fog-Zone-7"};
+    EXPECT_TRUE(isOnTheSecondIsland());
 }
 
 TEST_F(RemoveTool, TakesOnlyWhatMayBeRemoved)
