@@ -1,5 +1,4 @@
 #include "economy/economy_test.h"
-#include "popups/levels/level_up_pop_up.h"
 
 namespace quarrytide {
 namespace {
@@ -58,9 +57,6 @@ TEST_F(Experience, ALevelPaysItsRewardInBothWorlds)
     energy("main").useEnergy(101, nullptr);
     energy("second").useEnergy(101, nullptr);
     gainExperience(1);
-    wait(1);
-    only<LevelUpPopUp>()->hide();
-    wait(1);
     EXPECT_EQ(crystals(), 10);
     EXPECT_EQ(coins(), 75);
     EXPECT_EQ(energy("main").getCurrentEnergyAmount(), 75);

@@ -61,7 +61,7 @@ void ApiPendingActions::addActions(const std::vector<Own<PendingAction>>& action
 
 void ApiPendingActions::sendFromBuffer()
 {
-    pending->last_player->sendFromBuffer();
+    if (!GatheredActions::areGathered()) pending->last_player->sendFromBuffer();
     sendToServerLater();
 }
 

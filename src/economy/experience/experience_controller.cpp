@@ -120,19 +120,21 @@ void ExperienceController::addExperienceInternal(int amount)
     PlayerExperience& record = recordToChange();
     record.experience = addAmount(record.experience, amount);
     FirstSessionEvent::shouldReportExperience(record.experience);
-    if (canLeaveLevel()) upgradePlayerLevel();
+    std::optional<TransactionBenefit> prize;
+    if (canLeaveLevel()) prize = upgradePlayerLevel();
     publishAndSave();
+    if (prize) giveReward(*prize); // In the same frame, so that the disk never holds the level without its reward.
 }
 
-void ExperienceController::upgradePlayerLevel()
+TransactionBenefit ExperienceController::upgradePlayerLevel()
 {
     const ExperienceOneLevel finished = experienceLevels->getInfoAboutLevel(playerExperience->level);
     playerExperience->experience -= finished.experience;
     const int newLevel = ++playerExperience->level;
     const TransactionBenefit prize = prizeFor(finished);
-    LevelUpPopUpNowRoute::startRoute(
-        {.level = newLevel, .prizes = prize, .completeAction = [prize] { giveReward(prize); }});
+    LevelUpPopUpNowRoute::startRoute({.level = newLevel, .prizes = prize});
     AnalyticsManager::Instance().logLevelUp(newLevel, _tableId);
+    return prize;
 }
 
 void ExperienceController::giveReward(const TransactionBenefit& prize)

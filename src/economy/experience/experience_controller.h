@@ -35,7 +35,7 @@ private:
     void addExperienceInternal(int amount);
     bool hasNextLevel(int level) const;
     bool canLeaveLevel() const;
-    void upgradePlayerLevel();
+    TransactionBenefit upgradePlayerLevel(); // Answers the reward, which is still to be credited.
     static void giveReward(const TransactionBenefit& prize);
     void updateSubjects();
     void publishAndSave();

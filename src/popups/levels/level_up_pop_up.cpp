@@ -47,9 +47,8 @@ void LevelUpPopUp::closeWithAnimation()
 
 Task<> LevelUpPopUp::showAnimation()
 {
-    const auto style = arePrizesCredited ? PrizeAnimationStyle::SubtractBeforeApply : PrizeAnimationStyle::Apply;
-    co_await prizesViewer->showFlyAnimation(style, DestinationPositions::Default, 200);
-    if (args.completeAction) args.completeAction();
+    co_await prizesViewer->showFlyAnimation(
+        PrizeAnimationStyle::SubtractBeforeApply, DestinationPositions::Default, 200);
     if (exists()) hideInitiated();
 }
 

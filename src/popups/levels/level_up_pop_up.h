@@ -11,13 +11,13 @@ class UTweenable;
 class UTweenManager;
 class WorldIconStorage;
 
-// Celebrates a new level. A tap anywhere sends its rewards flying to their counters, and then it closes.
+// Celebrates a new level. A tap anywhere sends its rewards flying to their counters, and then it closes. The player has
+// them already.
 class LevelUpPopUp : public PopUp {
 public:
     struct Params {
         int level = 0;
         TransactionBenefit prizes;
-        std::function<void()> completeAction; // Hands out the rewards, when they have flown.
         Own<WorldIconStorage> worldIconStorage; // None outside a world scene.
     };
 
@@ -25,7 +25,7 @@ public:
     static void layOut(Ref<SceneObject> root);
 
     // The task ends as that of PopUp::show() does. The callback receives the pop-up when it is filled.
-    static Task<bool> createPopUp(Params args, Fill<LevelUpPopUp> callback);
+    static Task<bool> createPopUp(Params args, Fill<LevelUpPopUp> callback = {});
 
     // Set by the layout.
     Ref<UTweenManager> tween;
@@ -35,7 +35,6 @@ public:
     Ref<CurrencyPrizesViewer> prizesViewer;
 
     Params args;
-    bool arePrizesCredited = false; // The counters hold the rewards already, and must not show them twice.
 
     void init();
     void closeWithAnimation(); // Only the first call counts.

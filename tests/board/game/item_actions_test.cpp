@@ -93,7 +93,7 @@ TEST_F(ItemActions, AKillAfterAMergeKeepsItsRewardsAndItsBoardTogether)
     EXPECT_EQ(std::pair(coins(), experience()), std::pair(104, 4));
 }
 
-TEST_F(ItemActions, AKillKeepsTheLevelThatAMergeReachedButNotItsWaitingReward)
+TEST_F(ItemActions, AKillKeepsTheLevelThatAMergeReachedAndItsReward)
 {
     level = 1;
     legend['p'] = {"population-buildings:0"};
@@ -108,7 +108,7 @@ TEST_F(ItemActions, AKillKeepsTheLevelThatAMergeReachedButNotItsWaitingReward)
     playOn();
     EXPECT_EQ(board(), Grid{".PP.."});
     EXPECT_EQ(runner().currentPlayerLevel(), 2);
-    EXPECT_EQ(coins(), 100);
+    EXPECT_EQ(coins(), 175);
 }
 
 // ---- Collecting all crops -----------------------------------------------------------------------------------------

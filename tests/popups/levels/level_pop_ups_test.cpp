@@ -20,27 +20,25 @@ struct LevelUp : WorldTest {
     }
 };
 
-TEST_F(LevelUp, EachLevelWaitsForATapAndPaysWhenItsRewardsHaveFlown)
+TEST_F(LevelUp, PaysAtOnceAndShowsEachLevelUntilATap)
 {
     enterAt(1, 0);
     gainExperience(110);
     gainExperience(1);
+    EXPECT_EQ(coins(), 350);
     wait(3);
     EXPECT_EQ(textOf("NewLevel"), "2");
-    EXPECT_EQ(coins(), 250);
 
     tapAnywhere();
     wait(0.3);
     tapAnywhere();
-    EXPECT_EQ(coins(), 250);
     ASSERT_TRUE(waitUntilClosed());
-    EXPECT_EQ(coins(), 325);
-
     wait(2);
     EXPECT_EQ(textOf("NewLevel"), "3");
     screenshot("waiting");
     tapAnywhere();
     wait(0.7);
+    EXPECT_LT(std::stoi(counter("Coins")), 350) << "The counter counts the coins as they land";
     screenshot("flying");
     ASSERT_TRUE(waitUntilClosed());
     wait(2);
@@ -49,9 +47,9 @@ TEST_F(LevelUp, EachLevelWaitsForATapAndPaysWhenItsRewardsHaveFlown)
     EXPECT_TRUE(find("HUD/Coins"));
 }
 
-TEST_F(LevelUp, PaysOnceOnEveryOtherWayOut)
+TEST_F(LevelUp, PaysOnceWhateverEndsIt)
 {
-    const std::pair<const char*, std::function<void()>> waysOut[] = {
+    const std::pair<const char*, std::function<void()>> ends[] = {
         {"closed by code", [&] { only<LevelUpPopUp>()->hide(); }},
         {"the scene is reopened", [&] { MergeWorldSceneBase::openCurrentScene(); }},
         {"the scene is reopened during the flight",
@@ -70,17 +68,16 @@ TEST_F(LevelUp, PaysOnceOnEveryOtherWayOut)
                 FrameLoop::pause(true);
                 FrameLoop::pause(false);
                 tapAnywhere();
-                EXPECT_FALSE(waitUntil([] { return std::stoi(counter("Coins")) > coins(); }, 3));
             }},
     };
     enterAt(2, 0);
-    for (const auto& [name, leave] : waysOut) {
+    for (const auto& [name, end] : ends) {
         SCOPED_TRACE(name);
         const int before = coins();
         gainExperience(controller<IExperienceController>().getLevelInfo().nextLevelExperience);
         wait(2);
         ASSERT_TRUE(only<LevelUpPopUp>());
-        leave();
+        end();
         wait(4);
         ASSERT_TRUE(waitForScene());
         deliverActions();
@@ -88,7 +85,22 @@ TEST_F(LevelUp, PaysOnceOnEveryOtherWayOut)
     }
 }
 
-TEST_F(LevelUp, PaysWhenTheSceneEndsBeforeItsTurn)
+// Whatever the frame of the kill, the player finds either the old level or the new one with its reward.
+TEST_F(LevelUp, AKillKeepsTheLevelAndItsRewardTogether)
+{
+    enterAt(1, 0);
+    for (int frames = 0; controller<IExperienceController>().currentLevel().value() == 1; ++frames) {
+        ASSERT_LE(frames, 12) << "More than 200 ms were lost";
+        EXPECT_EQ(coins(), 250);
+        gainExperience(10);
+        step(frames);
+        killGame();
+        enterWorld();
+    }
+    EXPECT_EQ(coins(), 325);
+}
+
+TEST_F(LevelUp, IsForgottenWhenTheSceneEndsBeforeItsTurn)
 {
     enterAt(1, 0);
     world()->block(world()->context, "Another flow");
