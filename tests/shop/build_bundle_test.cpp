@@ -179,6 +179,29 @@ TEST_F(RoyalBundle, LeadsFromTheMarketToAParcelOfTheChosenChests)
     EXPECT_THAT(delivered, testing::UnorderedElementsAreArray(chests));
 }
 
+// The market under the window begins a new period, and offers what suits the player's last purchase.
+TEST_F(RoyalBundle, CostsWhatItsWindowShows)
+{
+    enterAt(5, 0);
+    openBundlesTab();
+    finish(buy({"p100"}, false));
+    wait(2);
+    tapAndWait("Open");
+    tapAndWait("Choose");
+    pick(0);
+    tapAndWait("Confirm");
+    pick(2);
+    tapAndWait("Confirm");
+    later(12 * 3600);
+    wait(2);
+    ASSERT_EQ(info().paymentProductId.productId, "p50");
+
+    EXPECT_EQ(textOf("BuildBundleMainPopUp/Holder/BuyButton"), "$4.99");
+    tap("BuildBundleMainPopUp/Holder/BuyButton");
+    wait(3);
+    EXPECT_THAT(backend.requests(createPayment).back().ToString(), testing::HasSubstr("royal_bundle_a"));
+}
+
 // A slot may spend 162.5, or else 225 less what the other slot reserves, when that is more. Choices from the list
 // reserve too much for that, so the test sets the first slot's share itself.
 TEST_F(RoyalBundle, TheSlotsShareOneBudget)

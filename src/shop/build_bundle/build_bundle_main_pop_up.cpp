@@ -25,7 +25,7 @@ void BuildBundleMainPopUp::init(BuildBundleParams shown)
     const BuildBundleOfferInfo& info = *connectedRoute->bundleManager->bundleOffer->info;
     initDiscount(info);
     initCrystalsAmount(info);
-    initPrice(info);
+    initPrice();
     initChests();
     initButtonSignals();
 }
@@ -38,14 +38,14 @@ void BuildBundleMainPopUp::initDiscount(const BuildBundleOfferInfo& info)
 
 void BuildBundleMainPopUp::initCrystalsAmount(const BuildBundleOfferInfo& info)
 {
-    cristalAmountLabel->setText("x" + std::to_string(info.crystalsAmount));
+    cristalAmountLabel->setText("x" + std::to_string(param.gift ? param.gift->crystals : info.crystalsAmount));
 }
 
-void BuildBundleMainPopUp::initPrice(const BuildBundleOfferInfo& info)
+void BuildBundleMainPopUp::initPrice()
 {
     chooseButton->object()->setActive(!param.gift);
     buyButton->object()->setActive(param.gift.has_value());
-    buyButton->setButtonText(ProductId::priceText(info.paymentProductId.productId));
+    buyButton->setButtonText(ProductId::priceText(param.product.productId));
 }
 
 void BuildBundleMainPopUp::initChests()

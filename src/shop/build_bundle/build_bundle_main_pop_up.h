@@ -38,7 +38,7 @@ private:
     void init(BuildBundleParams shown);
     void initDiscount(const BuildBundleOfferInfo& info);
     void initCrystalsAmount(const BuildBundleOfferInfo& info);
-    void initPrice(const BuildBundleOfferInfo& info);
+    void initPrice();
     void initChests();
     void initButtonSignals();
     void clickOnPlus() { leaveWith(chooseSignal); }

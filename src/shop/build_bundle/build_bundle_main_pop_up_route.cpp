@@ -22,8 +22,7 @@ void BuildBundleMainPopUpRoute::chooseClick(const BuildBundleParams& param)
 // The backend credits the gift in place of the price list's bundle.
 Task<> BuildBundleMainPopUpRoute::purchaseButtonClick(BuildBundleParams param)
 {
-    const PaymentRoute::Params params(
-        bundleManager->bundleOffer->info->paymentProductId, {RefererCategory::RoyalBundle, *param.gift, ""}, nullptr);
+    const PaymentRoute::Params params(param.product, {RefererCategory::RoyalBundle, *param.gift, ""}, nullptr);
     if (!co_await GameScene::activeScene()->paymentRoute().buy(params)) co_return;
 
     BalancesManager::Instance().addToBalance(BuildBundleManager::purchaseCountBalance, 1);

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "economy/records/full_price_list.h"
 #include "economy/records/transaction_benefit.h"
 
 #include <optional>
@@ -36,6 +37,7 @@ struct ChosenChestSlot {
 struct BuildBundleParams {
     ChosenChestSlot slotFirst, slotSecond;
     std::optional<TransactionBenefit> gift; // None until the choice is confirmed.
+    PaymentProductId product; // The gift's price. A later offer may have another one.
 };
 
 }

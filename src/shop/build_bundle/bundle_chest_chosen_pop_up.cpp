@@ -90,8 +90,10 @@ void BundleChestChosenPopUp::OnOkayClick()
 BuildBundleParams BundleChestChosenPopUp::getCurrentParams() const
 {
     const std::string tableId = connectedRoute->gameRunner->currentTableId();
+    const BuildBundleManager& manager = *connectedRoute->bundleManager;
     return {firstSlot.chest, secondSlot.chest,
-        connectedRoute->bundleManager->generateBuildBundleGift(firstSlot.chest, secondSlot.chest, tableId)};
+        manager.generateBuildBundleGift(firstSlot.chest, secondSlot.chest, tableId),
+        manager.bundleOffer->info->paymentProductId};
 }
 
 }
