@@ -9,16 +9,12 @@
 
 namespace quarrytide {
 
-// A second showing in the second world takes the main world's turn.
 bool BaseSalesRoute::tryChangeShowedState(SaleShowSaver& saleShowSaver, const Sale& concreteSale, bool state)
 {
     const bool isSecond = concreteSale.info->currentTableId == SECOND_TABLE_ID;
-    if (!state) {
-        (isSecond ? saleShowSaver.isShowedSecond : saleShowSaver.isShowedMain) = false;
-        return true;
-    }
-    if (isSecond && !std::exchange(saleShowSaver.isShowedSecond, true)) return true;
-    return !std::exchange(saleShowSaver.isShowedMain, true);
+    bool& isShowed = isSecond ? saleShowSaver.isShowedSecond : saleShowSaver.isShowedMain;
+    const bool wasShowed = std::exchange(isShowed, state);
+    return !state || !wasShowed;
 }
 
 void BaseSalesRoute::showOnce(

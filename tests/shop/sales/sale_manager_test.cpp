@@ -153,17 +153,19 @@ TEST_F(Sales, ReadTheirGiftFromThePriceList)
     EXPECT_FALSE(terms.getSecondItem());
 }
 
-TEST_F(Sales, ASecondShowingInTheSecondWorldTakesTheMainWorldsTurn)
+TEST_F(Sales, AreShownOnceInEachWorldUntilOneIsBoughtThere)
 {
-    terms.currentTableId = "second";
-    const Sale sale{make<TrialSale>(terms)};
     SaleShowSaver saver;
-    EXPECT_TRUE(BaseSalesRoute::tryChangeShowedState(saver, sale, true));
-    EXPECT_FALSE(saver.isShowedMain);
-    EXPECT_TRUE(BaseSalesRoute::tryChangeShowedState(saver, sale, true));
-    EXPECT_FALSE(BaseSalesRoute::tryChangeShowedState(saver, sale, true));
-    EXPECT_TRUE(BaseSalesRoute::tryChangeShowedState(saver, sale, false));
-    EXPECT_TRUE(saver.isShowedMain && !saver.isShowedSecond);
+    const auto change = [&](const char* world, bool isShown) {
+        terms.currentTableId = world;
+        return BaseSalesRoute::tryChangeShowedState(saver, {make<TrialSale>(terms)}, isShown);
+    };
+    EXPECT_TRUE(change("second", true));
+    EXPECT_FALSE(change("second", true));
+    EXPECT_TRUE(change("main", true));
+    EXPECT_TRUE(change("second", false));
+    EXPECT_TRUE(change("second", true));
+    EXPECT_FALSE(change("main", true));
 }
 
 TEST_F(Sales, HaveIconsThatScrollJumpAndGoWithTheirTime)
