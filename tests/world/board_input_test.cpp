@@ -410,11 +410,13 @@ TEST_F(BoardInput, ABlockingFlightFreesTheCameraOnlyIfItWasFree)
     EXPECT_TRUE(input().isCameraBlocked());
 }
 
-TEST_F(BoardInput, TheCameraFindsAHeroFromTheSecondLevelOn)
+TEST_F(BoardInput, TheCameraFindsTheHeroAndNoEqualOneInABubbleFromTheSecondLevelOn)
 {
     legend['h'] = {"mayor-hero:1"};
+    legend['o'] = {
+        "mayor-hero:1", [](MergeCellContent& content) { content.blockingLayers = BlockingLayerType::Bubble; }};
     level = 2;
-    play({"....h"});
+    play({"o...h"});
     lookAt({-5, 5});
     finish(runner().cameraLogic->focusCameraOnHero(contentAt({4, 0})));
     EXPECT_EQ(input().getCentralIsoMergeCell()->mergeTableCoordinates(), (Cell{4, 0}.point()));

@@ -130,7 +130,7 @@ void MergeOrdersLogic::prepareOrderItemToIssuanceResources(Content content)
 
 void MergeOrdersLogic::produceOrderRewards(Content content, Own<OrdersRecipe> currentRecipe)
 {
-    const auto cell = mergeMechanics().getElementFromTable(content->item);
+    const auto cell = gameRunner->getCell(content);
     if (!cell) return;
     if (gameRunner->mergeProductionLogic->produceItemsToNearestCell(cell)) {
         controller->updateOrdersStatus();

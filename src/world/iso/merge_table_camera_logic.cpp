@@ -19,7 +19,7 @@ bool MergeTableCameraLogic::ordersCompleteCameraFocus()
 Task<> MergeTableCameraLogic::focusCameraOnHero(Own<MergeCellContent> content)
 {
     if (!ordersCompleteCameraFocus() || gameRunner->currentPlayerLevel() <= 1) co_return;
-    const auto cell = mergeMechanics().getElementFromTable(content->item);
+    const auto cell = gameRunner->getCell(content);
     if (!cell) co_return;
 
     const Vector2 point = MergePoint(cell->coordinates);
