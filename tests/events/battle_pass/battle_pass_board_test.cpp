@@ -118,6 +118,19 @@ TEST_F(PassOnBoard, PinsMarkWhatEarnsPointsForAsLongAsThePassRuns)
     EXPECT_EQ(partsOf({0, 3}), partsOfMine) << "What other features show comes back after each redraw";
 }
 
+TEST_F(PassOnBoard, PinsAppearWhenTheChargeEndsUnderThePlayersEyes)
+{
+    legend['C'] = {"wood-chest:0"};
+    running(chest);
+    stored.startTime = stored.startTime + 2 * 3'600'000; // An hour ago.
+    enter({"C"});
+    wait(2);
+    EXPECT_FALSE(hasPin({0, 0}));
+    later(hour);
+    wait(2);
+    EXPECT_TRUE(hasPin({0, 0}));
+}
+
 TEST_F(PassOnBoard, APieceLiesWhereItWasLeftUntilItIsTapped)
 {
     running(chest);

@@ -5,6 +5,7 @@
 #include "board/model/merge_item.h"
 #include "events/battle_pass/battle_pass_manager.h"
 #include "events/battle_pass/i_battle_pass_event.h"
+#include "runtime/subjects/subject_generators.h"
 #include "world/board_view/cell_content_renderer.h"
 #include "world/board_view/table_content_renderer.h"
 
@@ -15,6 +16,8 @@ void BattlePassLogicExtension::initExtension(Ref<MergeGameRunner> runner)
     BaseLogicExtension::initExtension(runner);
     battlePassManager->signalOnBattlePassStart.subscribe(
         gameRunner->gameRunnerContext, [this] { reinitAllParticipatingCells(); });
+    showsParticipants = battlePassManager->isBattlePassCharged();
+    SubjectGenerators::eachSecond().subscribe(gameRunner->gameRunnerContext, [this] { noticeEndOfCharge(); });
 }
 
 bool BattlePassLogicExtension::isCorrectFeature(const Own<MergeCellContent>& content) const
@@ -23,8 +26,14 @@ bool BattlePassLogicExtension::isCorrectFeature(const Own<MergeCellContent>& con
     return content && pass && pass->isParticipatingItem(*content->item) && battlePassManager->isBattlePassCharged();
 }
 
+void BattlePassLogicExtension::noticeEndOfCharge()
+{
+    if (!showsParticipants && battlePassManager->isBattlePassCharged()) reinitAllParticipatingCells();
+}
+
 void BattlePassLogicExtension::reinitAllParticipatingCells()
 {
+    showsParticipants = battlePassManager->isBattlePassCharged();
     for (const auto& content : getAllCorrectContent())
         if (const auto view = gameRunner->getCellContentRenderer(content)) reinitCell(view);
 }

@@ -22,7 +22,10 @@ public:
     static void reinitCell(Ref<CellContentRenderer> view);
 
 private:
+    void noticeEndOfCharge();
+
     const Ref<BattlePassManager> battlePassManager;
+    bool showsParticipants = false; // The items look as they should once the pass has been charged.
 };
 
 }
