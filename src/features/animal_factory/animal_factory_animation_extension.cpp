@@ -7,6 +7,7 @@
 #include "features/work/item_timer.h"
 #include "world/board_view/cell_content_renderer.h"
 #include "world/board_view/table_content_renderer.h"
+#include "world/overlays/level_overlay_renderer.h"
 
 namespace quarrytide {
 
@@ -28,7 +29,14 @@ void AnimalFactoryAnimationExtension::onCellUpdated(const Own<MergeCell>& cell, 
 void AnimalFactoryAnimationExtension::initOverlays(Ref<CellContentRenderer> view, const Own<MergeCellContent>& content)
 {
     WorkAnimationExtension::initOverlays(view, content);
-    view->getOrCreateOverlay(MergeOverlayType::Level);
+    const auto stars = as<LevelOverlayRenderer>(view->getOrCreateOverlay(MergeOverlayType::Level));
+    stars->itemWidget->followTaps([self = Ref(this), view] { self->showWhatToDeliver(*view); });
+}
+
+void AnimalFactoryAnimationExtension::showWhatToDeliver(const CellContentRenderer& view) const
+{
+    if (const auto deliveries = as<StepWiseBuildingExtension>(stepWiseBuildingExtension))
+        deliveries->onPointerClick(gameRunner()->getCell(view.cellCoordinates));
 }
 
 void AnimalFactoryAnimationExtension::updateIdleState(const Own<MergeCell>& cell, Ref<CellContentRenderer> view)

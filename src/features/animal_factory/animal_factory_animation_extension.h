@@ -4,7 +4,8 @@
 
 namespace quarrytide {
 
-// The look of a finished factory: the stars of its level, and a bubble while its goods wait.
+// The look of a finished factory: the stars of its level, and a bubble while its goods wait. A tap on the stars shows
+// what raises them.
 class AnimalFactoryAnimationExtension final : public WorkAnimationExtension {
 public:
     AnimalFactoryAnimationExtension()
@@ -18,6 +19,7 @@ public:
     void updateIdleState(const Own<MergeCell>& cell, Ref<CellContentRenderer> view) override;
 
 private:
+    void showWhatToDeliver(const CellContentRenderer& view) const;
     void updatePointer(const Own<MergeCellContent>& factory, CellContentRenderer& view) override;
 };
 

@@ -2,6 +2,7 @@
 
 #include "board/model/merge_cell_content.h"
 #include "board/model/merge_item.h"
+#include "board/view/pointer_button_click_handler.h"
 #include "economy/orders/i_orders_controller.h"
 #include "economy/records/player_orders.h"
 #include "engine/scene/scene_object.h"
@@ -11,6 +12,13 @@
 #include <algorithm>
 
 namespace quarrytide {
+
+void LevelOverlayWidget::followTaps(std::function<void()> onTap)
+{
+    button->onClick.RemoveAllListeners();
+    button->onClick.AddListener(this, std::move(onTap));
+    button->object()->setActive(true);
+}
 
 void LevelOverlayWidget::initContent(const Own<MergeCellContent>& content)
 {

@@ -3,11 +3,13 @@
 #include "engine/scene/component.h"
 #include "world/board_view/i_sprite_based_widget.h"
 
+#include <functional>
 #include <vector>
 
 namespace quarrytide {
 
 class IOrdersController;
+class PointerButtonClickHandler;
 class Sprite;
 struct MergeCellContent;
 struct MergeItem;
@@ -24,7 +26,9 @@ public:
     static void layOut(Ref<SceneObject> root);
 
     std::vector<Star> stars;
+    Ref<PointerButtonClickHandler> button; // It covers the stars, and is off until somebody follows their taps.
 
+    void followTaps(std::function<void()> onTap);
     void initContent(const Own<MergeCellContent>& content);
     void updateContent(const Own<MergeCellContent>& content, const Own<IOrdersController>& controller);
     void updateLevel(IOrdersController& controller, const Own<MergeCellContent>& content);

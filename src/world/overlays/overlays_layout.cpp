@@ -1,3 +1,4 @@
+#include "board/view/pointer_button_click_handler.h"
 #include "engine/draw/canvas.h"
 #include "engine/ui/progress_bar.h"
 #include "shell/layouts/motion.h"
@@ -18,6 +19,7 @@
 #include "world/overlays/step_wise_overlay_widget.h"
 #include "world/overlays/worker_overlay_widget.h"
 #include "world/pointers/composite_progress_bar.h"
+#include "world/pointers/pointer_layout.h"
 
 namespace quarrytide {
 
@@ -95,6 +97,8 @@ void LevelOverlayWidget::layOut(Ref<SceneObject> root)
         front->fillAmount = 0;
         widget->stars.push_back({front, Place::within(front).picture(HudArt::star(false))});
     }
+    widget->button = PointerLayout::makeTappable(row.widget<Widget>("Button"));
+    widget->button->object()->setActive(false);
 }
 
 // ---- Bars -----------------------------------------------------------------------------------------------------------

@@ -1,6 +1,8 @@
 #include "board/rules/merge_rules.h"
+#include "board/view/pointer_button_click_handler.h"
 #include "features/orders/orders_test.h"
 #include "services/pushes/push_notifications_manager.h"
+#include "world/overlays/level_overlay_renderer.h"
 
 namespace quarrytide {
 
@@ -69,6 +71,21 @@ TEST_F(Factories, TakeItemsOfTheirOwnChainAndThenMakeMore)
     dragCell({4, 1}, first);
     EXPECT_THAT(takeMoves(), testing::Not(testing::HasSubstr("StepWiseBuild")));
     EXPECT_EQ(countOf('x'), 1);
+}
+
+TEST_F(Factories, TheirStarsLeadToWhatRaisesThem)
+{
+    legend['5'] = {"chicken-animal-factory:5", legend['F'].prepare};
+    playWith({"F+...", "++...", "....5"});
+    wait(1);
+    takeMoves();
+    tapOnBoard(as<LevelOverlayRenderer>(viewAt(first)->getOrCreateOverlay(MergeOverlayType::Level))
+            ->itemWidget->button->object());
+    wait(1);
+    EXPECT_TRUE(shows("onto the platform"));
+    EXPECT_FALSE(viewAt({4, 2})->canShowAutoHintArrow()) << "An arrow points at it";
+    EXPECT_EQ(takeMoves(), "") << "The factory itself isn't touched";
+    screenshot("stars");
 }
 
 TEST_F(Factories, StartToWorkWhenTheyAreBuilt)
