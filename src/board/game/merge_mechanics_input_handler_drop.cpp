@@ -145,7 +145,9 @@ bool MergeMechanicsInputHandler::tryMergeItems(const Drop& drop)
         merge(drop, figure, newContents);
         return true;
     }
-    if (drop.content->item->mergeConsumableType == MergeConsumableType::Crops)
+    if (!newContents.empty())
+        showNotEnoughSpace(drop); // Without a word, merging would look broken.
+    else if (drop.content->item->mergeConsumableType == MergeConsumableType::Crops)
         showMessageOver(drop.content, _("Press to collect!"));
     showFlyBackAnimation(drop);
     return false;

@@ -36,6 +36,8 @@ const DropCase dropCases[] = {
     {"FiveMakeTwo", {"aaaaa"}, {0, 0}, {2, 0}, {".bb.."}, "CellMerge"},
     {"ACrownStandsInForAnItem", {"Taaa"}, {0, 0}, {2, 0}, {".ab."}, "CellMerge"},
     {"DifferentItemsSwap", {"a.x"}, {0, 0}, {2, 0}, {".xa"}, "CellDeselected CellSwapTo"},
+    {"AMergeWithoutRoomSwaps", {"JJJxx", "xxxxx", "xxxxx", "xxxxx", "xxxxx"}, {0, 0}, {1, 0},
+        {"JJJxx", "xxxxx", "xxxxx", "xxxxx", "xxxxx"}, "CellDeselected CellSwapTo", true},
     {"TheDraggedItemIsNoBridge", {"aaa", "xxx"}, {1, 0}, {0, 0}, {"aaa", "xxx"}, "CellDeselected CellSwapTo"},
     {"OntoItsOwnCell", {"aaa"}, {1, 0}, {1, 0}, {"aaa"}, "CellSwapTo"},
     {"IntoFog", {"a....~"}, {0, 0}, {5, 0}, {"....a~"}, "CellDropItem"},
@@ -46,7 +48,9 @@ const DropCase dropCases[] = {
     {"ALargeItemHasNoRoomToGiveWay", fullBoard, {2, 0}, {1, 0}, fullBoard, "", true},
 };
 
-struct Drops : BoardTest, testing::WithParamInterface<DropCase> { };
+struct Drops : BoardTest, testing::WithParamInterface<DropCase> {
+    Drops() { legend['J'] = {"population-buildings:4"}; } // Three jeeps make a bus, which is 2 rows long.
+};
 
 TEST_P(Drops, EndAsDrawnAndSurviveARestart)
 {
