@@ -4,11 +4,16 @@
 #include "backend/player/api_pending_actions.h"
 #include "data/storage/developer_switches.h"
 #include "economy/records/currency_actions.h"
+#include "engine/core/waits.h"
 #include "shell/startup/load_game.h"
 
 #include <algorithm>
 
 namespace quarrytide {
+
+namespace {
+constexpr double secondsToDeliver = 30;
+}
 
 void BackendGameTest::drawWidget()
 {
@@ -46,12 +51,34 @@ void BackendGameTest::drawProfileSwitcher()
     if (!ApiUserId::hasDeviceId()) return Label("Logged out");
 
     currentSave = Dropdown("Save", currentSave, saves->saves, &ProfileSave::ToString);
-    if (currentSave && Button("Load Save")) {
-        ApiUserId::setUserDeviceId(currentSave->userId);
-        LoadGame::reloadGame();
-    }
+    if (currentSave && Button("Load Save")) forget(loadSave(currentSave->userId));
+    if (!refusal.empty()) HelpBoxWarning(refusal);
     drawCurrentProfile();
     if (Button("Log Out")) ApiUserId::removeUserDeviceId();
+}
+
+// What still waits belongs to the player who leaves.
+Task<> BackendGameTest::loadSave(std::string userId)
+{
+    refusal.clear();
+    if (!co_await deliverAllActions()) {
+        refusal = "Nothing is loaded: the backend didn't take the changes of the current player";
+        co_return;
+    }
+    ApiUserId::setUserDeviceId(userId);
+    LoadGame::reloadGame();
+}
+
+// Another request may already carry some of them, and may fail.
+Task<bool> BackendGameTest::deliverAllActions()
+{
+    const double giveUpAt = Clock::gameSeconds() + secondsToDeliver;
+    while (!ApiPendingActions::unconfirmedActions().empty()) {
+        if (Clock::gameSeconds() > giveUpAt || !co_await ApiPendingActions::deliverPendingActions(secondsToDeliver))
+            co_return false;
+        co_await nextFrame();
+    }
+    co_return true;
 }
 
 void BackendGameTest::drawCurrentProfile()

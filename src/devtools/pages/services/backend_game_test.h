@@ -19,10 +19,13 @@ private:
     void drawProfileSwitcher();
     void drawCurrentProfile();
     void loadProfiles();
+    Task<> loadSave(std::string userId);
+    static Task<bool> deliverAllActions();
 
     std::optional<ProfileSaves> saves;
     std::optional<ProfileSave> currentSave;
     std::string profileName;
+    std::string refusal; // Why the last profile wasn't loaded.
 };
 
 }
