@@ -17,8 +17,15 @@
 #include <algorithm>
 #include <cmath>
 #include <iterator>
+#include <map>
+#include <utility>
 
 namespace quarrytide {
+
+namespace {
+// The table that each kind has last flown over. A trip is a new log-in, and its controllers are new.
+PerRun<std::map<FlyBonusType, std::string>> lastTables;
+}
 
 void FlyBonusBase::onGameStart(Ref<MergeGameRunner> gameRunner)
 {
@@ -44,6 +51,15 @@ void FlyBonusBase::onRouteBlocked(bool isBlocked)
 void FlyBonusBase::setNextLaunchTime(int64_t milliseconds)
 {
     launchTime = BackendTime::Now() + milliseconds;
+}
+
+// Otherwise travelling would bring new balloons at once.
+void FlyBonusBase::pauseAfterTrip(int64_t milliseconds)
+{
+    const std::string table = runner->currentTableId();
+    const std::string lastTable = std::exchange((*lastTables)[type], table);
+    const bool isTrip = !lastTable.empty() && lastTable != table;
+    if (isTrip) launchTime = std::max(launchTime, BackendTime::Now() + milliseconds);
 }
 
 bool FlyBonusBase::isLaunchDue() const

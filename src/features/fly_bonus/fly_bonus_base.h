@@ -48,6 +48,7 @@ public:
 protected:
     bool canLaunch() const; // Logs an error when no board of this world is open.
     bool isLaunchDue() const; // The pause is over, or there has been none yet.
+    void pauseAfterTrip(int64_t milliseconds); // Only when the player comes from the other island.
     Items entriesForLevel(int level) const;
 
     // ---- The objects in flight ----

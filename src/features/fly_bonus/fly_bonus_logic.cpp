@@ -31,6 +31,7 @@ Vector3 offsetApartFrom(const std::vector<Vector3>& taken, int batchSize)
 void FlyBonusLogic::onGameStart(Ref<MergeGameRunner> gameRunner)
 {
     FlyBonusBase::onGameStart(gameRunner);
+    pauseAfterTrip(COOLDOWN_ON_UNCOLLECTED);
     flyBonusContext = SubjectExtensions::createChildContext(runner->gameRunnerContext);
     runner->mergeMechanics->lastMove.subscribe(
         runner->gameRunnerContext, [this](const MergeMoveResult&) { checkCooldown(); }, true);

@@ -25,6 +25,7 @@ constexpr auto flyRvBonusOperationInfo = _("Get your reward by watching a short 
 void MergeFlyRvBonusLogic::onGameStart(Ref<MergeGameRunner> gameRunner)
 {
     FlyBonusBase::onGameStart(gameRunner);
+    pauseAfterTrip(COOLDOWN_ON_UNCOLLECTED);
     runner->mergeMechanics->lastMove.subscribe(
         runner->gameRunnerContext, [this](const MergeMoveResult&) { checkCooldown(); }, true);
 }

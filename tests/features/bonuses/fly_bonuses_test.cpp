@@ -7,7 +7,7 @@
 #include "features/records/objects_delivery.h"
 #include "features/video_bonus/fly_rv_bonus_piece.h"
 #include "features/video_bonus/fly_rv_bonus_pop_up.h"
-#include "world/composition/choose_level_scene.h"
+#include "world/composition/merge_worlds_manager.h"
 #include "world/composition/second_level_scene.h"
 #include "world/iso/isometric.h"
 
@@ -63,6 +63,7 @@ struct OnBothIslands : FlyingBonuses, testing::WithParamInterface<bool> {
     {
         playAt(30, {"."});
         if (GetParam()) travelTo<SecondLevelScene>();
+        later(30); // The balloons' pause after a trip.
         Ads::current().available = true;
         wait(1);
     }
@@ -151,14 +152,21 @@ TEST_F(FlyingBonuses, StandStillWhileTheSceneIsBusyOrAFingerHoldsThem)
     EXPECT_TRUE(flying(FlyRvBonus).empty()); // Its flight was refused at first, and still has its end.
 }
 
-TEST_F(FlyingBonuses, LaunchAgainAfterTheirBoardWasClosedInMidFlight)
+TEST_F(FlyingBonuses, LaunchAgainHalfAMinuteAfterATripThatLeftThemBehind)
 {
     playAt(30, {"444..", ".....", "555..", ".....", "444.."});
     dragCell(first, {1, 0});
-    travelTo<SecondLevelScene>();
-    travelTo<ChooseLevelScene>();
-    EXPECT_TRUE(flying(FlyBonus).empty());
+    const auto travel = [this](auto load) {
+        const Ref<GameScene> from = scene();
+        (MergeWorldsManager::Instance().*load)();
+        ASSERT_TRUE(waitUntil([&] { return !from; }) && waitForScene());
+        makeAMove();
+        EXPECT_TRUE(flying(FlyBonus).empty() && flying(FlyRvBonus).empty());
+    };
+    travel(&MergeWorldsManager::secondWorldLoad);
+    travel(&MergeWorldsManager::mainWorldLoad);
 
+    later(30);
     dragCell({0, 4}, {1, 4});
 
     for (const FlyBonusType type : {FlyBonus, FlyRvBonus, ExtraObject})
