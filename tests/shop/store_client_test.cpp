@@ -105,6 +105,27 @@ TEST_F(Subscriptions, RunForTheirPeriodOverRestartsAndAreChargedOnce)
     EXPECT_TRUE(isVip());
 }
 
+TEST_F(Subscriptions, RunForTheirPeriodAndNoLongerWhenTheClockWasWrongAtThePurchase)
+{
+    const auto logInLater = [this](double days) {
+        restart();
+        setTime(Clock::toLocal(Clock::utcMilliseconds() + static_cast<int64_t>(days * day * 1000)));
+        logIn();
+    };
+    logIn();
+    logInLater(700);
+    const std::string transaction = finish(subscribe()).transactionId;
+    logInLater(-700);
+    EXPECT_TRUE(isVip());
+    logInLater(6);
+    EXPECT_TRUE(isVip());
+    logInLater(1.5);
+    EXPECT_FALSE(isVip());
+    EXPECT_NE(finish(subscribe()).transactionId, transaction) << "The store sells it again";
+    refresh();
+    EXPECT_TRUE(isVip());
+}
+
 TEST_F(Subscriptions, AreNotProlongedByARepeatedReport)
 {
     logIn();

@@ -48,8 +48,19 @@ Task<> Store::start()
     }
 }
 
+// A subscription that was bought while the machine's clock was ahead would seem to run until the clock gets there.
+void Store::shortenSubscriptions() const
+{
+    for (const StoreSale& sale : StoreLedger::sales()) {
+        const auto bought = product(sale.productId);
+        const int64_t latestEnd = Clock::utcMilliseconds() + (bought ? bought->period : 0);
+        if (bought && sale.runsUntil > latestEnd) StoreLedger::setEnd(sale.transactionId, latestEnd);
+    }
+}
+
 void Store::readReceipts()
 {
+    shortenSubscriptions();
     for (const auto& [id, product] : products) product->receipt.clear();
     for (const StoreSale& sale : StoreLedger::sales()) {
         const auto held = product(sale.productId);

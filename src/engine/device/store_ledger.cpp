@@ -24,11 +24,12 @@ void saveSales(const std::vector<StoreSale>& sales)
     Preferences::flush();
 }
 
-void markSale(const std::string& transactionId, bool StoreSale::* mark)
+template <class T>
+void change(const std::string& transactionId, T StoreSale::* property, T value)
 {
     auto sales = StoreLedger::sales();
     for (StoreSale& sale : sales)
-        if (sale.transactionId == transactionId) sale.*mark = true;
+        if (sale.transactionId == transactionId) sale.*property = value;
     saveSales(sales);
 }
 }
@@ -58,12 +59,17 @@ void StoreLedger::add(const StoreSale& sale)
 
 void StoreLedger::markConfirmed(const std::string& transactionId)
 {
-    markSale(transactionId, &StoreSale::isConfirmed);
+    change(transactionId, &StoreSale::isConfirmed, true);
 }
 
 void StoreLedger::markReported(const std::string& transactionId)
 {
-    markSale(transactionId, &StoreSale::isReported);
+    change(transactionId, &StoreSale::isReported, true);
+}
+
+void StoreLedger::setEnd(const std::string& transactionId, int64_t runsUntil)
+{
+    change(transactionId, &StoreSale::runsUntil, runsUntil);
 }
 
 }

@@ -24,6 +24,7 @@ struct StoreLedger {
     static void add(const StoreSale& sale);
     static void markConfirmed(const std::string& transactionId);
     static void markReported(const std::string& transactionId);
+    static void setEnd(const std::string& transactionId, int64_t runsUntil);
 };
 
 }
