@@ -149,6 +149,32 @@ TEST_F(StartUp, TimeThatCantBeTrustedBringsANewLogIn)
     EXPECT_TRUE(pauseFor(10, -3'600'000));
 }
 
+TEST_F(StartUp, AClockThatIsSetWhileTheGameIsOpenBringsANewLogInUnlessTimeMayHavePassed)
+{
+    constexpr int64_t minute = 60'000, month = 30 * 24 * 60 * minute;
+    enterWorld();
+    struct Case {
+        int64_t change, passed;
+        bool logsIn;
+    };
+    const Case cases[] = {
+        {-month, 0, true},
+        {month, 0, true}, // It is right again.
+        {month, month, false},
+        {-4 * minute, -4 * minute, false},
+    };
+    for (const Case& clock : cases) {
+        SCOPED_TRACE(clock.change);
+        const auto scene = GameScene::activeScene();
+        const int64_t before = BackendTime::BackendNow().timestamp;
+        setTime(Clock::toLocal(Clock::utcMilliseconds() + clock.change));
+        wait(2);
+        EXPECT_TRUE(waitForScene());
+        EXPECT_EQ(scene != GameScene::activeScene(), clock.logsIn);
+        EXPECT_NEAR(BackendTime::BackendNow().timestamp - before, clock.passed, minute);
+    }
+}
+
 TEST_F(StartUp, TheWorldOpensAMessageAndLogsInAgain)
 {
     enterWorld();

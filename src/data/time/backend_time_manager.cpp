@@ -16,10 +16,15 @@ PerRun<Own<BackendTimeManager>> manager;
 PerRun<Ref<SceneObject>> timeTracker;
 PerRun<int64_t> minPauseTime{[] { return TimeUtilsMS::minutes(5); }};
 
-// Tells the manager of pauses. It outlives all scenes.
+// Tells the manager of pauses and frames. It outlives all scenes.
 class BackendTimeTracker final : public Component {
 public:
     static constexpr PauseRole pauseRole = PauseRole::TimeTracker;
+
+    void everyFrame() override
+    {
+        if (*manager) (*manager)->onFrame();
+    }
 
     void paused(bool pause) override
     {
@@ -146,12 +151,26 @@ void BackendTimeManager::onGamePaused()
 
 void BackendTimeManager::onGameResumed()
 {
+    lastFrameTime = 0;
     if (std::exchange(isGamePaused, false)) {
         publish();
         if (pausedTimeChecks > 0) return;
         if (!skipTimeCheck) checkTime(gamePauseTime);
     }
     skipTimeCheck = false;
+}
+
+void BackendTimeManager::onFrame()
+{
+    const int64_t now = TimeUtilsMS::DeviceNow(), before = std::exchange(lastFrameTime, now);
+    if (before == 0 || pausedTimeChecks > 0) return;
+    const int64_t most = minimumPauseTimeTillBackendUpdate();
+    if (before - now > most || (isDeviceBehind() && now - before > most)) checkTime(before);
+}
+
+bool BackendTimeManager::isDeviceBehind() const
+{
+    return -backendTimeToDeviceTime.value() > minimumPauseTimeTillBackendUpdate();
 }
 
 void BackendTimeManager::checkTime(int64_t savedTime)
@@ -163,6 +182,10 @@ void BackendTimeManager::checkTime(int64_t savedTime)
         logWarning("[BackendTimeManager] Backend refresh in progress. UpdateNeeded: " + verdict);
     } else if (isOutdated) {
         logWarning("[BackendTimeManager] Time Outdated. Sending backend refresh.");
+        // Has the clock been put right, or has time passed? The backend will tell. What is saved until then must not
+        // come from a time that it doesn't know yet.
+        if (isDeviceBehind() && elapsed > 0)
+            backendTimeToDeviceTime.setValue(backendTimeToDeviceTime.value() + elapsed);
         setTimeValidity(false);
     } else {
         logWarning("[BackendTimeManager] Time is OK.");

@@ -40,9 +40,13 @@ public:
     void markTimeAsInvalid(); // The time stays invalid until the backend sends its own again.
     void onGamePaused();
     void onGameResumed();
+    // Notices when the device's clock is set while the game is open: back, or forward after it had been behind. Any
+    // other leap forward counts as time that has passed.
+    void onFrame();
     void made() override;
 
 private:
+    bool isDeviceBehind() const; // Its clock had been set back when the backend last told its time.
     void checkTime(int64_t savedTime);
     void setTimeValidity(bool isValid);
     void publish() const; // Copies the offset and its validity to BackendClock.
@@ -53,6 +57,7 @@ private:
     bool isTimeManuallyInvalid = false;
     bool isGamePaused = false;
     int64_t gamePauseTime = 0;
+    int64_t lastFrameTime = 0; // 0 before the first frame since the start or a pause
     bool alwaysValid = false;
 };
 
