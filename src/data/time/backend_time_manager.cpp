@@ -15,6 +15,7 @@ PerRun<PauseSubjects> pauseSubjects;
 PerRun<Own<BackendTimeManager>> manager;
 PerRun<Ref<SceneObject>> timeTracker;
 PerRun<int64_t> minPauseTime{[] { return TimeUtilsMS::minutes(5); }};
+constexpr int64_t smallLeap = TimeUtilsMS::minutes(5); // The system corrects its clock by less now and then.
 
 // Tells the manager of pauses and frames. It outlives all scenes.
 class BackendTimeTracker final : public Component {
@@ -164,13 +165,12 @@ void BackendTimeManager::onFrame()
 {
     const int64_t now = TimeUtilsMS::DeviceNow(), before = std::exchange(lastFrameTime, now);
     if (before == 0 || pausedTimeChecks > 0) return;
-    const int64_t most = minimumPauseTimeTillBackendUpdate();
-    if (before - now > most || (isDeviceBehind() && now - before > most)) checkTime(before);
+    if (before - now > smallLeap || (isDeviceBehind() && now - before > smallLeap)) checkTime(before);
 }
 
 bool BackendTimeManager::isDeviceBehind() const
 {
-    return -backendTimeToDeviceTime.value() > minimumPauseTimeTillBackendUpdate();
+    return -backendTimeToDeviceTime.value() > smallLeap;
 }
 
 void BackendTimeManager::checkTime(int64_t savedTime)
