@@ -1,3 +1,4 @@
+#include "app/closing_message.h"
 #include "app/game_icon.h"
 #include "app/start_game.h"
 #include "app/store_reports.h"
@@ -136,6 +137,12 @@ std::string outsideBackend(const Options& options)
     return options.backend;
 }
 
+void playUntilTheEnd(const Options& options)
+{
+    if (options.frames > 0) forget(endAfter(options.frames, options.screenshot));
+    playInRealTime();
+}
+
 // Answers what went wrong, if the game had to end.
 std::optional<std::string> runGame(const Options& options)
 {
@@ -157,25 +164,50 @@ std::optional<std::string> runGame(const Options& options)
             StoreReports::sendTo(url, options.controlPort);
         }
         startGame();
-        if (options.frames > 0) forget(endAfter(options.frames, options.screenshot));
-        playInRealTime();
+        playUntilTheEnd(options);
     }
     const auto failure = FatalError::message();
     FrameLoop::endRun();
     return failure;
 }
 
+// Whoever has started the game with a click sees no terminal.
+void showClosingMessage(const Options& options, const std::string& text, const Translation::Values& values = {})
+{
+    Screen::setSize(Window::canvas().width(), Window::canvas().height());
+    ClosingMessage::open(text, values);
+    playUntilTheEnd(options);
+    FrameLoop::endRun();
+}
+
+void tellWhyTheFolderCanNotBeUsed(const Options& options)
+{
+    logToTerminal(false); // It has said so already.
+    if (options.headless || !openDevices(false)) return;
+    const auto reason = Files::isInUse(options.data)
+        ? _("Another game is running with the same folder, {folder}. Close it first.")
+        : _("The game can't write to its folder, {folder}, so it couldn't keep your progress.");
+    showClosingMessage(options, reason.untranslated(), {{"folder", options.data}});
+    Window::close();
+}
+
 int play(const Options& options)
 {
-    if (!Files::usePersistentFolder(options.data)) return 1;
+    if (!Files::usePersistentFolder(options.data)) {
+        tellWhyTheFolderCanNotBeUsed(options);
+        return 1;
+    }
     std::optional<LogFile> logFile;
     if (!options.headless) logFile.emplace(options.data + "/game.log");
     if (!openDevices(options.headless)) {
-        FatalError::show("There is no display to open a window on; --headless plays without one.");
+        std::fputs("There is no display to open a window on; --headless plays without one.\n", stderr);
         return 1;
     }
     const auto failure = runGame(options);
-    if (failure) FatalError::show(*failure);
+    if (failure) {
+        std::fprintf(stderr, "%s\n", failure->c_str());
+        if (!options.headless) showClosingMessage(options, *failure);
+    }
     Window::close();
     return failure ? 1 : 0;
 }

@@ -84,10 +84,16 @@ void Database::check()
     std::error_code unknown;
     if (std::filesystem::file_size(sqlite3_db_filename(handle, "main"), unknown) == 0) failAsDamaged();
     if (sqlite3_db_readonly(handle, "main")) failForGood("can't be written, because it is read-only");
-    // With another name for a table, its place would be taken by a new and empty one.
-    const std::string sum = (*this)("PRAGMA application_id")[0][0];
-    if (sum != "0" && sum != sumOfDefinitions()) failAsDamaged();
-    if ((*this)("PRAGMA integrity_check(1)") != std::vector<Row>{{"ok"}}) failAsDamaged();
+    try {
+        // With another name for a table, its place would be taken by a new and empty one.
+        const std::string sum = (*this)("PRAGMA application_id")[0][0];
+        if (sum != "0" && sum != sumOfDefinitions()) failAsDamaged();
+        if ((*this)("PRAGMA integrity_check(1)") != std::vector<Row>{{"ok"}}) failAsDamaged();
+    } catch (const DatabaseError&) {
+        // The statements are right, so it is the file that SQLite doesn't understand.
+        if (sqlite3_errcode(handle) == SQLITE_ERROR) failAsDamaged();
+        throw;
+    }
 }
 
 void Database::use(const char* schema)

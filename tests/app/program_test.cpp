@@ -96,6 +96,29 @@ TEST(Program, DrawsInSoftwareWithoutAGraphicsCard)
     EXPECT_THAT(Files::read(folder.path + "/game.log").value_or(""), HasSubstr("The game draws in software"));
 }
 
+TEST(Program, SaysInItsWindowWhyItCanNotUseTheFolder)
+{
+    const TestFolder folder;
+    FrameLoop::endRun();
+    ASSERT_TRUE(Files::usePersistentFolder(folder.path)); // This is the other game.
+    const std::string picture = folder.path + "/message.png";
+    const std::pair<std::string, std::string> cases[] = {
+        {folder.path, "Another running game keeps its data in " + folder.path},
+        {"/proc/nowhere", "Can't create the folder /proc/nowhere"},
+    };
+    for (const auto& [place, reason] : cases) {
+        const std::string options = "--data " + place + " --frames 60 --screenshot " + picture;
+        const auto [code, output] = play(options, withWindow);
+        EXPECT_EQ(code, 1);
+        EXPECT_THAT(output, testing::StartsWith("Error: " + reason));
+        EXPECT_EQ(std::ranges::count(output, '\n'), 1) << output;
+        EXPECT_TRUE(std::filesystem::remove(picture)) << "The window shows something";
+        EXPECT_EQ(play("--headless " + options).code, 1);
+        EXPECT_FALSE(Files::exists(picture));
+    }
+    FrameLoop::endRun();
+}
+
 TEST(Program, EndsWithOneSentenceWhenTheSavedGameAndItsCopyAreDamaged)
 {
     const TestFolder folder;

@@ -101,7 +101,7 @@ TEST_F(StoredFiles, BelongToOneGameAtATime)
 {
     restart();
     const pid_t second = fork();
-    if (second == 0) _exit(Files::usePersistentFolder(folder) ? 1 : 0);
+    if (second == 0) _exit(!Files::usePersistentFolder(folder) && Files::isInUse(folder) ? 0 : 1);
     int status = 0;
     waitpid(second, &status, 0);
     EXPECT_EQ(status, 0);

@@ -76,6 +76,7 @@ const Kind kinds[] = {
     {"empty", [](const auto&, const auto&) { return std::optional<std::string>(""); }},
     {"cut inside its header", [](const auto& sound, const auto&) { return std::optional(sound.substr(0, 50)); }},
     {"cut in half", [](const auto& sound, const auto&) { return std::optional(sound.substr(0, sound.size() / 2)); }},
+    {"of an unknown format", [](const auto& sound, const auto&) { return std::optional(flipped(sound, 47)); }},
     {"zeroed", [](const auto& sound, const auto&) { return std::optional(std::string(sound.size(), '\0')); }},
     {"a bit of the device's link flipped",
         [](const auto& sound, const auto& device) { return std::optional(flipped(sound, sound.rfind(device))); }},

@@ -151,6 +151,12 @@ bool Files::usePersistentFolder(const std::string& path)
     return true;
 }
 
+bool Files::isInUse(const std::string& path)
+{
+    const OpenFile lock(path + "/.in-use", O_RDWR);
+    return lock && !lock.lock();
+}
+
 const std::string& Files::persistentFolder()
 {
     return persistent->path;

@@ -23,6 +23,7 @@ public:
     // The folder where this run keeps its files. It is chosen once, before anything is read from it; without one,
     // nothing outlives the run. False when it can't be written or another running game uses it.
     static bool usePersistentFolder(const std::string& path);
+    static bool isInUse(const std::string& path); // by another running game
     static const std::string& persistentFolder(); // empty without one
     static std::string playersFolder(); // the usual place on this machine
 };

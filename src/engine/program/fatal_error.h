@@ -10,9 +10,6 @@ struct FatalError {
     // Quits in the next frame, saving what can be saved. The message is one sentence for the player; the first counts.
     static void raise(const std::string& message);
     static const std::optional<std::string>& message(); // None while all is well.
-
-    // Tells the player on the terminal and, when there is a window, in a box that waits for a click.
-    static void show(const std::string& message);
 };
 
 }
