@@ -56,6 +56,7 @@ const Monkey::Trick Monkey::tricks[] = {
     {"drag an item", 140, &Monkey::dragItem},
     {"drag anywhere", 40, &Monkey::dragAnywhere},
     {"hold down", 25, &Monkey::holdDown},
+    {"pan with the second button", 15, &Monkey::panWithSecondButton},
     {"turn the wheel", 15, &Monkey::turnWheel},
     {"press Escape", 15, &Monkey::pressEscape},
     {"play sensibly", 130, &Monkey::playSensibly},
@@ -193,6 +194,13 @@ void Monkey::holdDown()
     release();
     game.press(onAnItem());
     game.moveTo(anywhere(), 2);
+}
+
+// An item that is held down stays in the hand meanwhile.
+void Monkey::panWithSecondButton()
+{
+    const Vector2 from = anywhere(), to = anywhere();
+    game.dragWithSecondButton(from, to, 3);
 }
 
 void Monkey::turnWheel()

@@ -40,6 +40,7 @@ private:
     void dragItem();
     void dragAnywhere();
     void holdDown();
+    void panWithSecondButton();
     void turnWheel();
     void pressEscape();
     void playSensibly();
