@@ -5,6 +5,8 @@
 #include "shell/widgets/candy_button.h"
 #include "shell/widgets/state_layout.h"
 #include "shop/daily/daily_feature_test.h"
+#include "shop/payments/payment_route.h"
+#include "shop/payments/product_id.h"
 #include "shop/piggy_bank/piggy_event_goal.h"
 #include "shop/piggy_bank/piggy_event_manager.h"
 #include "shop/piggy_bank/piggy_event_pop_up.h"
@@ -248,6 +250,21 @@ TEST_F(PiggyBank, ANewLogInDuringABuyOutPaysItOnce)
     EXPECT_EQ(crystals(), 200);
     EXPECT_THAT(deliveredItems(), ElementsAre("ingredient-chest:1", "tape-item:0"));
     EXPECT_EQ(BalancesManager::Instance().getBalance("piggyStep").value(), 1);
+}
+
+// A player who has paid for something else meanwhile gets a dearer bank next time.
+TEST_F(PiggyBank, CostsWhatItsPopUpShowsAlsoWhenItsTimeEndsUnderIt)
+{
+    playWith(130, 72 - 20.0 / 3600);
+    PaymentRoute::Params pack({"crystals_1"}, {RefererCategory::Market, ""}, nullptr);
+    pack.showSuccessConfirmation = false;
+    finish(scene()->paymentRoute().buy(pack));
+    wait(25);
+    ASSERT_FALSE(bank().isPiggyEventActive());
+    EXPECT_TRUE(shows("$1.99"));
+    tap("Buy");
+    wait(1);
+    EXPECT_THAT(backend.requests("/api/create-payment/").back().ToString(), testing::HasSubstr("piggyBankBasic"));
 }
 
 TEST_F(PiggyBank, ItsLastChanceHandsOutThePrizesAndComesOnce)
