@@ -413,13 +413,15 @@ TEST_F(BoardInput, ABlockingFlightFreesTheCameraOnlyIfItWasFree)
 TEST_F(BoardInput, TheCameraFindsTheHeroAndNoEqualOneInABubbleFromTheSecondLevelOn)
 {
     legend['h'] = {"mayor-hero:1"};
-    legend['o'] = {
-        "mayor-hero:1", [](MergeCellContent& content) { content.blockingLayers = BlockingLayerType::Bubble; }};
+    legend['o'] = {"mayor-hero:1", [](MergeCellContent& bubble) {
+                       bubble.blockingLayers = BlockingLayerType::Bubble;
+                       bubble.lastItemRespawn = BackendTime::Now() + 600'000;
+                   }};
     level = 2;
-    play({"o...h"});
+    play({"o.h.o"});
     lookAt({-5, 5});
-    finish(runner().cameraLogic->focusCameraOnHero(contentAt({4, 0})));
-    EXPECT_EQ(input().getCentralIsoMergeCell()->mergeTableCoordinates(), (Cell{4, 0}.point()));
+    finish(runner().cameraLogic->focusCameraOnHero(contentAt({2, 0})));
+    EXPECT_EQ(input().getCentralIsoMergeCell()->mergeTableCoordinates(), (Cell{2, 0}.point()));
 }
 
 }
