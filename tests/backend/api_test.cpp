@@ -109,7 +109,7 @@ TEST_F(Backend, ADeliveryWaitsUntilTheDiskKnowsOfIt)
 {
     logIn();
     addCoins(3);
-    const auto delivered = [](Task<ParcelList> taking) -> Task<size_t> {
+    const auto delivered = [](Task<ApiPendingActions::Delivery> taking) -> Task<size_t> {
         co_await taking;
         co_return deliveredAccordingToTheDisk();
     }(ApiPendingActions::takePendingActions());

@@ -91,7 +91,9 @@ void GameTest::beginRun()
 {
     FrameLoop::endRun();
     if (!Files::usePersistentFolder(folder.path)) throw std::runtime_error("No place for the test's files");
+    line.hangUp();
     Http::useInstead([this](HttpRequest request) {
+        if (request.body && !line.isGood()) return line.carry(std::move(request));
         const auto answer = Http::send(std::move(request));
         later(0); // The backend has threads of its own. Requests of one frame would reach it in any order.
         return answer;
@@ -143,6 +145,7 @@ void GameTest::later(double seconds)
 {
     if (!MainThread::waitForWork(patience)) ADD_FAILURE() << "Another thread doesn't end its work";
     nanoseconds += std::llround(seconds * 1e9);
+    line.passTime();
 }
 
 void GameTest::setTime(const LocalTime& local)

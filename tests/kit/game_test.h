@@ -7,6 +7,7 @@
 #include "engine/scene/frame_loop.h"
 #include "engine/scene/scene_tree.h"
 #include "engine/scene/scenes.h"
+#include "kit/bad_line.h"
 #include "kit/log_lines.h"
 #include "kit/test_folder.h"
 
@@ -116,6 +117,8 @@ public:
     // Other threads
     void holdBack(WorkKind kind) { MainThread::holdBack(kind, true); }
     void release(WorkKind kind) { MainThread::holdBack(kind, false); }
+
+    BadLine line; // between the game and its backend
 
     // The log
     LogLines log;

@@ -1,3 +1,4 @@
+#include "backend/client/api_v2.h"
 #include "board/game/merge_game_runner.h"
 #include "board/model/merge_table.h"
 #include "board/rules/merge_rules.h"
@@ -54,6 +55,15 @@ TEST_F(MonkeysChecks, NoticeWhatIsWrongWithTheBoardAndTheAmounts)
 
     player().coreData->crystals = -1;
     EXPECT_THAT(Soundness::ofAmounts(), finds("crystals: -1"));
+}
+
+TEST_F(MonkeysChecks, NoticeARecordThatTakesSomethingBack)
+{
+    Monkey monkey(*this, 0);
+    deliverActions();
+    backend.changePlayer(R"({"coreData": {"coins": 1}})");
+    EXPECT_TRUE(finish(ApiV2::Instance().updatePlayerFromBackend(8)));
+    EXPECT_THAT([&] { monkey.play(1); }, throws("a new record made 1 out of coins"));
 }
 
 TEST_F(MonkeysChecks, NoticeWhatTheBackendHasNotGot)

@@ -114,6 +114,34 @@ INSTANTIATE_TEST_SUITE_P(, CutPurchase,
     testing::Combine(testing::ValuesIn(troubles), testing::Values(Cut::Kill, Cut::NewLogIn)),
     [](const auto& info) { return std::get<0>(info.param).name + "And" + enumName(std::get<1>(info.param)); });
 
+// Each request of a purchase has its turn to be late or lost.
+TEST_F(ExactlyOnce, DeliversOnABadLineAndTakesNothingBack)
+{
+    const LineTrouble troubles[] = {{.there = 5}, {.back = 5}, {.there = 30}, {.back = 30},
+        {.loss = LineTrouble::Loss::Request}, {.loss = LineTrouble::Loss::Answer}};
+    start();
+    int most = crystals();
+    const auto playOn = [&] {
+        step(1, 0.1);
+        if (find("NoInternetPopUp/Holder/OK")) tap("NoInternetPopUp/Holder/OK");
+        ASSERT_GE(crystals(), most);
+        most = crystals();
+    };
+    for (const int goodRequests : {0, 1, 2}) {
+        for (const LineTrouble& trouble : troubles) {
+            ApiPendingActions::addAction(make<AddCoinsAction>(1));
+            line.strike({}, goodRequests);
+            line.strike(trouble);
+            const Task<bool> purchase = buy({"crystals_5"}, false);
+            while (!purchase.done()) ASSERT_NO_FATAL_FAILURE(playOn());
+            line.mend();
+            for (int i = 0; i < 600; ++i) ASSERT_NO_FATAL_FAILURE(playOn());
+            ASSERT_EQ(crystals(), 50 + 270 * charges);
+        }
+    }
+    EXPECT_GT(charges, 6);
+}
+
 // After a long pause the time is unknown for a while, and whoever has bought something notes the time.
 TEST_F(ExactlyOnce, AnswersOnceTheTimeIsKnown)
 {

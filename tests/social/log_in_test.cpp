@@ -1,6 +1,8 @@
 #include "backend/config/game_config.h"
+#include "backend/player/api_pending_actions.h"
 #include "backend/records/player.h"
 #include "data/storage/key_value_reader.h"
+#include "economy/records/currency_actions.h"
 #include "engine/device/account_sign_in.h"
 #include "engine/device/social_network.h"
 #include "kit/play_test.h"
@@ -89,11 +91,14 @@ TEST_P(TwoProfiles, TheChosenOneRemains)
     screenshot("choice");
     backend.fail("/api/merge-profile/", FaultKind::Drop, 1);
     press(std::string(card) + "/Plate/Load");
+    line.strike({.back = 3});
     press("NoInternetPopUp/Holder/OK");
+    wait(1);
+    ApiPendingActions::addAction(make<AddCoinsAction>(7)); // The backend has made the choice by now.
     EXPECT_TRUE(finish(attempt));
     ASSERT_TRUE(waitUntil([&] { return !before; }) && waitForScene());
     EXPECT_EQ(player().fullId, keepsOwn ? own : earlier.id);
-    EXPECT_EQ(player().coreData->coins == 111, keepsOwn);
+    EXPECT_EQ(player().coreData->coins, keepsOwn ? 118 : 100);
 }
 
 TEST_F(SocialLogIn, EndsWithoutAnAccountOnEveryOtherWay)

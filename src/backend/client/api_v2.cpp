@@ -7,8 +7,8 @@
 #include "backend/player/merge_api.h"
 #include "data/time/backend_time_manager.h"
 #include "economy/rewards/pricelist_manager.h"
-#include "engine/core/per_run.h"
 #include "engine/core/waits.h"
+#include "runtime/util/scope_exit.h"
 #include "shell/startup/api_loading.h"
 #include "shell/startup/load_game.h"
 
@@ -18,26 +18,15 @@
 
 namespace quarrytide {
 
-namespace {
-using Turn = std::shared_ptr<int>;
-PerRun<std::weak_ptr<int>> lastTurn;
-
-// One request at a time asks for the player record. Of two, the answer to one would lack what the other has just
-// delivered, and the game would go on from there. Whoever comes second waits for the first, but not for ever.
-Task<Turn> takeTurn()
-{
-    const double patienceEnds = Clock::gameSeconds() + BackendClient::SHORT_TIMEOUT;
-    while (!lastTurn->expired() && Clock::gameSeconds() < patienceEnds) co_await nextFrame();
-    const auto turn = std::make_shared<int>();
-    *lastTurn = turn;
-    co_return turn;
-}
-}
-
 void ApiV2::init()
 {
     if (mainBackend) return;
     if (const auto config = GameConfig::NewBackendConfig()) mainBackend = make<BackendClient>(*config);
+}
+
+void ApiV2::onRelogin()
+{
+    ApiPendingActions::dropRecordsUnderWay();
 }
 
 void ApiV2::prepareRetry(BackendRequestConfig& config, int attempt)
@@ -50,24 +39,28 @@ Task<ApiAuthenticateResult> ApiV2::authenticate(AuthenticationInformation authen
 {
     const std::string route = "/api/authenticate/";
     if (!mainBackend) co_return ApiAuthenticateResult::Failed;
-    const Turn turn = co_await takeTurn();
     AuthenticateEndpointRequest request;
     request.authenticationInformation = std::move(authenticationInformation);
-    const ParcelList taken = request.pendingActions = co_await ApiPendingActions::takePendingActions();
+    const auto delivery = co_await ApiPendingActions::takePendingActions();
+    request.pendingActions = delivery.parcels;
     const auto response = co_await makeRequest<AuthenticateEndpointResponse>(
         route, std::move(request), {.timeoutSeconds = BackendClient::LONG_TIMEOUT, .retries = 3});
     const auto fail = [&] {
-        ApiPendingActions::returnPendingActions(taken, route);
+        ApiPendingActions::returnPendingActions(delivery, route);
         logException("[ApiV2] authenticate no player returned");
         return ApiAuthenticateResult::Failed;
     };
     if (!response->success || !response->data) co_return fail();
     const AuthenticateEndpointResponse& data = *response->data;
-    if (data.forceUpdate) co_return ApiAuthenticateResult::UpdateNeeded; // the next start sends the actions again
+    if (data.forceUpdate) { // The next start sends the actions again.
+        ApiPendingActions::returnPendingActions(delivery, route);
+        co_return ApiAuthenticateResult::UpdateNeeded;
+    }
     if (response->backendTime > 0) BackendTimeManager::Instance()->setBackendTime(response->backendTime);
     if (!data.player || data.accessToken.empty()) co_return fail();
 
-    ApiPendingActions::confirmDelivery(taken);
+    // Nothing else goes out before a log-in has ended, so its record is always the newest.
+    ApiPendingActions::confirmDelivery(delivery);
     if (data.wentBack) ApiPendingActions::removeAllPendingActions(); // They belong to the state that was lost.
     mainBackend->accessToken = data.accessToken;
     readAndSavePlayer(*data.player);
@@ -79,18 +72,19 @@ Task<ApiAuthenticateResult> ApiV2::authenticate(AuthenticationInformation authen
 Task<bool> ApiV2::updatePlayerFromBackend(int timeoutSeconds)
 {
     const std::string route = "/api/update-me/";
-    if (!mainBackend) co_return false;
-    const Turn turn = co_await takeTurn();
+    if (!canDeliver()) co_return false;
     UpdateEndpointRequest request;
-    const ParcelList taken = request.pendingActions = co_await ApiPendingActions::takePendingActions();
+    const auto delivery = co_await ApiPendingActions::takePendingActions();
+    request.pendingActions = delivery.parcels;
     const auto response = co_await makeRequest<UpdateEndpointResponse>(
         route, std::move(request), {.timeoutSeconds = timeoutSeconds, .retries = 2});
     if (!response->success || !response->data || !response->data->player) {
-        ApiPendingActions::returnPendingActions(taken, route);
-        if (response->error && response->error->needsLogIn) LoadGame::updateBackendTime(true);
+        ApiPendingActions::returnPendingActions(delivery, route);
+        const bool needsLogIn = response->error && response->error->needsLogIn;
+        if (needsLogIn && isInstanceActive()) LoadGame::updateBackendTime(true);
         co_return false;
     }
-    ApiPendingActions::confirmDelivery(taken);
+    if (!ApiPendingActions::confirmDelivery(delivery)) co_return co_await ApiPendingActions::newerRecord(delivery);
     readAndSavePlayer(*response->data->player);
     co_return true;
 }
@@ -109,6 +103,8 @@ void ApiV2::readAndSavePlayer(const ApiPlayer& answer)
 
 Task<bool> ApiV2::resetProgress()
 {
+    isResetting = true;
+    const ScopeExit done([this] { isResetting = false; });
     const auto response = co_await makeRequest<EmptyData>("/api/reset-progress/", EmptyData());
     if (!response->success || !response->data) co_return false;
     BackendTimeManager::Instance()->markTimeAsInvalid(); // nothing is delivered until the next log-in

@@ -24,6 +24,10 @@ public:
 class ApiV2 : public Manager<ApiV2>, public IAppleTokenExchange {
 public:
     void init() override; // Creates the backend client. Requests fail until it has been called.
+    void onRelogin() override;
+    // False before the log-in has ended, and while a reset is on its way: the backend would count what it gets now as
+    // part of the new progress.
+    bool canDeliver() const { return mainBackend && !mainBackend->accessToken.empty() && !isResetting; }
 
     template <class Answer, class Request>
     Task<Own<BackendPlayerResponse<Answer>>> makeRequest(
@@ -64,6 +68,7 @@ private:
     void readAndSavePlayer(const ApiPlayer& answer);
 
     Own<BackendClient> mainBackend;
+    bool isResetting = false;
 };
 
 }

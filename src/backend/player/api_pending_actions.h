@@ -28,11 +28,23 @@ public:
     static void removeAllPendingActions();
     static ParcelList unconfirmedActions(); // Oldest first.
 
-    // Only one request at a time carries the queued actions. It takes them, which ends once the disk records them as
-    // sent, and later confirms them or returns them to the queue. Any other request meanwhile gets an empty list.
-    static Task<ParcelList> takePendingActions();
-    static void confirmDelivery(const ParcelList& taken);
-    static void returnPendingActions(const ParcelList& taken, const std::string& route);
+    // What a request for the player record takes along. Requests overtake each other and get lost, so each one carries
+    // all actions that no answer has confirmed. The backend applies every action once.
+    struct Delivery {
+        int number = 0; // They are numbered as they begin.
+        ParcelList parcels;
+    };
+    // Ends once the disk records the actions as sent.
+    static Task<Delivery> takePendingActions();
+    // Answers whether the game may go on from the record that came with the answer. When a later request has begun, the
+    // backend may have carried that one out first: the record may hold what its actions did, or be older than one that
+    // the game has already.
+    static bool confirmDelivery(const Delivery& delivery);
+    static void returnPendingActions(const Delivery& delivery, const std::string& route);
+    // For a request whose record was of no use: waits for that of a later one. The answer is false when none came.
+    static Task<bool> newerRecord(Delivery delivery);
+    // No record that was asked for until now is of use any more: the player begins anew, or logs in again.
+    static void dropRecordsUnderWay();
     // Applies the actions that are still queued to a record that has just arrived.
     static void applyPendingActions(Player& player);
 
@@ -40,6 +52,8 @@ private:
     static Task<> loadPlayerHolder();
     static void sendToServerLater();
     static void performSendToServerImmediate();
+    static void sendAgainWhenItHangs(int number);
+    static bool isRequestInProcess();
 };
 
 }

@@ -8,6 +8,8 @@
 
 #include <fmt/format.h>
 
+#include <unordered_set>
+
 namespace quarrytide {
 
 namespace {
@@ -67,19 +69,19 @@ void PendingActions_PlayerHolder::addAction(const Own<PendingAction>& action, Pe
 
 void PendingActions_PlayerHolder::addActions(const std::vector<Own<PendingAction>>& actions)
 {
-    for (const Own<PendingAction>& action : actions) {
-        action->actionTime = BackendTime::BackendNow();
-        addAction(action, action->mode);
-    }
+    for (const Own<PendingAction>& action : actions) addAction(action, action->mode);
     updatePlayer();
     save();
 }
 
 void PendingActions_PlayerHolder::pushPendingAction(const Own<PendingAction>& action)
 {
+    earliestTime = std::max(earliestTime, BackendTime::BackendNow());
+    action->actionTime = earliestTime;
     const Own<PendingActionParcel> parcel = PendingActionParcel::create(action);
     if (action->allowReplacement())
-        std::erase_if(pending_actions, [&](const auto& oldParcel) { return parcel->shouldReplace(*oldParcel); });
+        for (ParcelList* list : {&notconfirmed_actions, &pending_actions})
+            std::erase_if(*list, [&](const auto& oldParcel) { return parcel->shouldReplace(*oldParcel); });
     pending_actions.push_back(parcel);
     onQueued().emit(parcel);
 }
@@ -147,25 +149,36 @@ Task<> PendingActions_PlayerHolder::saveAndNotifyEachFrame()
 
 ParcelList PendingActions_PlayerHolder::takePendingActions()
 {
-    if (pending_actions.empty()) return {};
-    notconfirmed_actions = std::exchange(pending_actions, {});
+    if (!hasPendingActions()) return {};
+    notconfirmed_actions = joined(notconfirmed_actions, std::exchange(pending_actions, {}));
+    earliestTime = earliestTime + 1;
     save();
     return notconfirmed_actions;
 }
 
-void PendingActions_PlayerHolder::confirmDelivery()
+void PendingActions_PlayerHolder::confirmDelivery(const ParcelList& parcels)
+{
+    std::unordered_set<const PendingActionParcel*> confirmed;
+    for (const Own<PendingActionParcel>& parcel : parcels) confirmed.insert(parcel.get());
+    size_t removed = 0;
+    for (ParcelList* list : {&notconfirmed_actions, &pending_actions})
+        removed += std::erase_if(*list, [&](const auto& parcel) { return confirmed.contains(parcel.get()); });
+    if (removed > 0) save();
+}
+
+void PendingActions_PlayerHolder::returnPendingActions(const std::string& route)
 {
     if (notconfirmed_actions.empty()) return;
-    notconfirmed_actions.clear();
+    logWarning(fmt::format("Pending action returned={}/::{}", notconfirmed_actions.size(), route));
+    pending_actions = joined(std::exchange(notconfirmed_actions, {}), pending_actions);
     save();
 }
 
-void PendingActions_PlayerHolder::returnPendingActions(const ParcelList& parcels, const std::string& route)
+void PendingActions_PlayerHolder::removeAllPendingActions()
 {
-    if (notconfirmed_actions.empty()) return; // The player's progress was reset meanwhile.
-    logWarning(fmt::format("Pending action returned={}/::{}", parcels.size(), route));
-    pending_actions = joined(parcels, pending_actions);
+    if (!hasPendingActions()) return;
     notconfirmed_actions.clear();
+    pending_actions.clear();
     save();
 }
 

@@ -21,14 +21,16 @@ public:
     void sendFromBuffer(); // Carries out the save and the notification that were postponed.
     void flush(); // Writes the last saved copy of the queue to the disk before it returns.
 
-    bool hasPendingActions() const { return !pending_actions.empty(); }
-    int getPendingCount() const { return static_cast<int>(pending_actions.size()); }
+    bool hasPendingActions() const { return getPendingCount() > 0; }
+    int getPendingCount() const { return static_cast<int>(notconfirmed_actions.size() + pending_actions.size()); }
     ParcelList unconfirmedActions() const; // Those on their way, then those that wait.
 
-    // A delivery takes the whole queue and then confirms or returns it.
+    // A request takes the whole queue, with what earlier ones carry: those may never arrive. Each answer confirms what
+    // its request has carried, and a failed request lets all that is on its way wait again.
     ParcelList takePendingActions();
-    void confirmDelivery();
-    void returnPendingActions(const ParcelList& parcels, const std::string& route);
+    void confirmDelivery(const ParcelList& parcels);
+    void returnPendingActions(const std::string& route);
+    void removeAllPendingActions();
 
     void save();
     Task<> saved() const; // Ends when the newest copy of the queue is on the disk.
@@ -43,8 +45,12 @@ private:
     void updatePlayer();
     Task<> saveAndNotifyEachFrame();
 
-    ParcelList pending_actions; // The queued actions, oldest first.
-    ParcelList notconfirmed_actions; // The actions that the running request carries.
+    ParcelList notconfirmed_actions; // The actions on their way, oldest first.
+    ParcelList pending_actions; // Those that wait. They are younger.
+    // The time of the next action, unless it is later by then. Of two states of the same thing the backend keeps the
+    // younger one, in whatever order they arrive. So no action is older than one before it, and none is as old as what
+    // a request has taken.
+    BackendTime earliestTime;
     bool saveIsDue = false;
     bool notificationIsDue = false;
     int lastFrameSaveSend = -1;

@@ -2,6 +2,7 @@
 
 #include "backend/client/api_v2.h"
 #include "backend/player/api.h"
+#include "backend/player/merge_api.h"
 #include "data/storage/key_value.h"
 #include "runtime/routes/call_after.h"
 #include "shell/messages/no_internet_pop_up.h"
@@ -46,6 +47,8 @@ Task<SocialEnsureProfilesMergedRoute::Result> SocialEnsureProfilesMergedRoute::s
 {
     const auto chosen = co_await MergeProfilesPopUp::choose(scene, verdict);
     if (!chosen || !co_await runHardMerge(*chosen)) co_return Result();
+    const bool isOwnLeft = verdict.currentPlayer && verdict.currentPlayer->playerId != chosen->playerId;
+    if (isOwnLeft) MergeApi::resetProgress(); // Nothing of it may reach the chosen one.
     saveProfileMergedSuccessfully();
     co_return Result{.success = true, .isReloginRequired = true};
 }

@@ -68,6 +68,7 @@ const Monkey::Trick Monkey::tricks[] = {
     {"buy", 3, &Monkey::buy},
     {"kill", 2, &Monkey::kill, true},
     {"break the network", 3, &Monkey::breakNetwork, true},
+    {"worsen the line", 5, &Monkey::worsenLine, true},
 };
 
 Monkey::Monkey(BoardTest& game, unsigned seed)
@@ -79,6 +80,7 @@ Monkey::Monkey(BoardTest& game, unsigned seed)
     for (const char* part : networkErrors) game.expectError(part);
     for (const char* part : outdatedLogInErrors) game.expectError(part);
     for (const char* part : usualErrors) game.expectError(part);
+    watch.begin();
 }
 
 void Monkey::play(int actions)
@@ -277,6 +279,7 @@ void Monkey::kill()
     ++tally["kills"];
     game.later(below(600));
     game.launch();
+    watch.begin();
     player.hand.pause(below(40) * 0.1); // It may be killed again while it starts.
 }
 
@@ -289,8 +292,22 @@ void Monkey::breakNetwork()
     ++tally["network faults"];
 }
 
+// The next requests and their answers are slow, as a whole or each for itself, or don't arrive at all.
+void Monkey::worsenLine()
+{
+    using enum LineTrouble::Loss;
+    constexpr LineTrouble::Loss losses[] = {None, None, None, Request, Answer, HalfTheAnswer};
+    constexpr double slowest[] = {1, 8, 30, 130};
+    const double seconds = slowest[below(std::size(slowest))];
+    for (int requests = 1 + below(4); requests > 0; --requests)
+        game.line.strike({seconds * below(10) / 10, seconds * below(10) / 10, losses[below(std::size(losses))]});
+    wasNetworkBroken = true;
+    ++tally["bad lines"];
+}
+
 void Monkey::mendNetwork()
 {
+    game.line.mend();
     game.later(0);
     for (const char* route : routes) game.backend.mend(route);
 }
@@ -314,6 +331,7 @@ void Monkey::checkAlways()
     const auto addToChecksum = [this](const auto& value) {
         checksum = checksum * 31 + std::hash<std::remove_cvref_t<decltype(value)>>()(value);
     };
+    report(watch.takeFindings());
     addToChecksum(lastActions.back());
     if (!ScriptedPlayer::isOnIsland()) return;
     for (const Thing& thing : Glance(game.runner()).things) {

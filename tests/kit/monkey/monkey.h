@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/core/vector.h"
-#include "kit/monkey/soundness.h"
+#include "kit/monkey/record_watch.h"
 #include "kit/scripted_player/scripted_player.h"
 
 #include <deque>
@@ -52,6 +52,7 @@ private:
     void setClockBack();
     void kill();
     void breakNetwork();
+    void worsenLine();
 
     void checkLog();
     void checkAlways();
@@ -66,6 +67,7 @@ private:
 
     BoardTest& game;
     ScriptedPlayer player;
+    RecordWatch watch;
     std::mt19937 dice;
     const int roughness; // The factor for the weights of the upsets.
     int done = 0;

@@ -1,0 +1,24 @@
+#pragma once
+
+#include "backend/records/pending_action_parcel.h"
+#include "backend/records/player.h"
+#include "kit/monkey/soundness.h"
+
+namespace quarrytide {
+
+// Compares each record that comes from the backend with the one before it, as the player saw it last. His coins,
+// crystals, levels, zones and boards are the same in both; only a purchase brings more.
+class RecordWatch {
+public:
+    void begin(); // Right after each launch of the game.
+    Soundness::Findings takeFindings() { return std::exchange(findings, {}); }
+
+private:
+    void look();
+    void note(const PendingActionParcel& parcel);
+
+    Own<Player> seen;
+    Soundness::Findings findings;
+};
+
+}
