@@ -256,9 +256,10 @@ void Model::clipped(Vector3 through, Vector3 normal, const Build& build)
 
 // ---- On the screen ------------------------------------------------------------------------------------------------
 
-Vector2 Model::farthest(Vector2 way) const
+Vector2 Model::farthest(Vector2 way, float pitch) const
 {
-    const Vector3 direction = ModelRenderer::screenRight * way.x + ModelRenderer::screenUp * way.y;
+    const ModelRenderer::Gaze gaze(pitch);
+    const Vector3 direction = gaze.right * way.x + gaze.up * way.y;
     Vector3 best;
     float bestReach = Solid::missed;
     for (const auto& solid : solids) {
@@ -270,14 +271,15 @@ Vector2 Model::farthest(Vector2 way) const
         }
         if (dot(point, direction) > bestReach) bestReach = dot(point, direction), best = point;
     }
-    return onScreen(best);
+    return Vector2{dot(best, gaze.right), dot(best, gaze.up)} * ModelRenderer::pictureUnitsPerModelUnit;
 }
 
-Rect Model::bounds(bool withShadow) const
+Rect Model::bounds(bool withShadow, float pitch) const
 {
     const Vector2 low =
-        Vector2{farthest({-1, 0}).x, farthest({0, -1}).y} - (withShadow ? Vector2{8, 10} : Vector2{4, 4});
-    const Vector2 high{farthest({1, 0}).x + (withShadow ? ModelRenderer::shadowReach : 4), farthest({0, 1}).y + 4};
+        Vector2{farthest({-1, 0}, pitch).x, farthest({0, -1}, pitch).y} - (withShadow ? Vector2{8, 10} : Vector2{4, 4});
+    const Vector2 high{
+        farthest({1, 0}, pitch).x + (withShadow ? ModelRenderer::shadowReach : 4), farthest({0, 1}, pitch).y + 4};
     return {low.x, low.y, high.x - low.x, high.y - low.y};
 }
 
@@ -294,10 +296,10 @@ std::vector<Vector2> Model::outline() const
     return corners;
 }
 
-Model::Layers Model::render(const Rect& area, float pixelsPerUnit) const
+Model::Layers Model::render(const Rect& area, float pixelsPerUnit, float pitch) const
 {
     Hurry::refuseSlowWork();
-    return ModelRenderer(solids, area, pixelsPerUnit).render();
+    return ModelRenderer(solids, area, pixelsPerUnit, pitch).render();
 }
 
 }

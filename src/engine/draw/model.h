@@ -88,18 +88,21 @@ public:
         return {point.x - point.z, 1.1547f * point.y - 0.57735f * (point.x + point.z)};
     }
     bool empty() const { return solids.empty(); }
-    Rect bounds(bool withShadow) const; // It leaves room for a contour.
+
+    // How many degrees the eye looks down. Below, the board's pitch is the default; landscapes are seen from lower.
+    static constexpr float boardPitch = 35.26439f;
+    Rect bounds(bool withShadow, float pitch = boardPitch) const; // It leaves room for a contour.
     std::vector<Vector2> outline() const; // A convex polygon of up to 16 corners. Nothing is rendered for it.
 
     struct Layers { // Both are premultiplied.
         Pixels shadow, body;
     };
-    Layers render(const Rect& area, float pixelsPerUnit) const; // This is slow work; see Hurry.
+    Layers render(const Rect& area, float pixelsPerUnit, float pitch = boardPitch) const; // Slow work; see Hurry.
 
 private:
     Solid& add(std::shared_ptr<Solid> solid, const Stuff& stuff);
     void within(const Placement& inner, const Build& build);
-    Vector2 farthest(Vector2 screenDirection) const;
+    Vector2 farthest(Vector2 screenDirection, float pitch = boardPitch) const;
 
     std::vector<std::shared_ptr<Solid>> solids;
     Placement placement;

@@ -5,7 +5,6 @@
 namespace quarrytide {
 
 namespace {
-constexpr float pictureUnitsPerModelUnit = 1.41421f;
 const Vector3 toSun = unit({-0.22f, 1, 0.62f});
 const Vector3 toShadowSun = unit({-0.2f, 1, 0.3f}); // It stands higher, so that shadows stay on their own cell.
 const Vector3 toGlint = unit(unit({1, 1, 1}) + unit({-0.4f, 0.8f, 0.9f}));
@@ -98,14 +97,25 @@ void ModelRenderer::View::trace(const Solid& traced, uint16_t number)
     }
 }
 
-ModelRenderer::ModelRenderer(std::span<const std::shared_ptr<Solid>> solids, const Rect& area, float pixelsPerUnit)
+ModelRenderer::Gaze::Gaze(float pitch)
+    : right(unit({1, 0, -1}))
+{
+    const Vector3 level = unit({1, 0, 1}), upright{0, 1, 0};
+    const float sine = std::sin(radians(pitch)), cosine = std::cos(radians(pitch));
+    up = upright * cosine - level * sine;
+    toEye = level * cosine + upright * sine;
+}
+
+ModelRenderer::ModelRenderer(
+    std::span<const std::shared_ptr<Solid>> solids, const Rect& area, float pixelsPerUnit, float pitch)
     : solids(solids)
     , pixelsPerUnit(pixelsPerUnit)
     , width(std::lround(area.width * pixelsPerUnit))
     , height(std::lround(area.height * pixelsPerUnit))
-    , eye{screenRight, screenUp, toEye, Vector2{area.x, area.y + area.height} / pictureUnitsPerModelUnit,
-          0.5f / (pixelsPerUnit * pictureUnitsPerModelUnit), 2 * width, 2 * height}
 {
+    const Gaze gaze(pitch);
+    eye = {gaze.right, gaze.up, gaze.toEye, Vector2{area.x, area.y + area.height} / pictureUnitsPerModelUnit,
+        0.5f / (pixelsPerUnit * pictureUnitsPerModelUnit), 2 * width, 2 * height};
 }
 
 // The sun's view covers just the model.
@@ -150,8 +160,8 @@ void ModelRenderer::measureGround()
     for (int y = 0, i = 0; y < height; ++y)
         for (int x = 0; x < width; ++x, ++i) {
             const Vector3 start = eye.start(2 * x + 1, 2 * y + 1);
-            const float ground = -start.y / toEye.y, depth = eye.depth[2 * y * eye.width + 2 * x];
-            const Vector3 floor = start + toEye * ground;
+            const float ground = -start.y / eye.toward.y, depth = eye.depth[2 * y * eye.width + 2 * x];
+            const Vector3 floor = start + eye.toward * ground;
             const Vector2 place = sun.sample(floor);
             const bool inView = place.x >= 0 && place.y >= 0 && place.x < sun.width && place.y < sun.height;
             const float cover =
@@ -194,7 +204,7 @@ Color ModelRenderer::lit(const Solid& solid, Vector3 at, float sunk) const
     const Color shade = color * color.mixedWith({}, 0.62f) * skyColor; // Shade is cool and saturated, never grey.
     const Color matt = shade.mixedWith(color * sunColor, direct * open) * (0.45f + 0.55f * open);
 
-    const float rim = ramp(0.5f, 0.05f, dot(normal, toEye)) * ramp(-0.3f, 0.6f, dot(normal, screenUp));
+    const float rim = ramp(0.5f, 0.05f, dot(normal, eye.toward)) * ramp(-0.3f, 0.6f, dot(normal, eye.up));
     const float glint = 0.2f * skin.edge * ramp(-0.1f, 0.6f, normal.y) + 0.22f * rim
         + solid.stuff.gloss * 0.6f * ramp(0.93f, 0.985f, dot(normal, toGlint));
     return matt.mixedWith(Color::hex(0xfffbe8), std::min(glint * open, 1.0f)).mixedWith(color, solid.stuff.glow);
@@ -228,7 +238,7 @@ Pixels ModelRenderer::body() const
                 if (number == 0) continue;
                 if (number != lastSolid) {
                     const float depth = eye.depth[index];
-                    const Vector3 at = eye.start(column + 0.5f, row + 0.5f) + toEye * depth;
+                    const Vector3 at = eye.start(column + 0.5f, row + 0.5f) + eye.toward * depth;
                     const Color color = lit(*solids[number - 1], at, surroundings[i] - depth);
                     last = {std::min(color.r, 1.0f), std::min(color.g, 1.0f), std::min(color.b, 1.0f), 1};
                 }

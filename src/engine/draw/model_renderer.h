@@ -11,9 +11,15 @@ namespace quarrytide {
 class ModelRenderer {
 public:
     static constexpr float shadowReach = 18; // How far a shadow may lie to the right of the model, in picture units.
-    static inline const Vector3 screenRight = unit({1, 0, -1}), screenUp = unit({-1, 2, -1}), toEye = unit({1, 1, 1});
+    static constexpr float pictureUnitsPerModelUnit = 1.41421f;
 
-    ModelRenderer(std::span<const std::shared_ptr<Solid>> solids, const Rect& area, float pixelsPerUnit);
+    // The directions of the screen in the model, for an eye that looks down by so many degrees.
+    struct Gaze {
+        explicit Gaze(float pitch);
+        Vector3 right, up, toEye;
+    };
+
+    ModelRenderer(std::span<const std::shared_ptr<Solid>> solids, const Rect& area, float pixelsPerUnit, float pitch);
     Model::Layers render();
 
 private:
