@@ -23,10 +23,11 @@ uint32_t timesShare(uint32_t pixel, uint32_t share)
     return low | high;
 }
 
+// What is opaque stays so.
 uint32_t over(uint32_t below, uint32_t above)
 {
     const uint32_t alpha = above >> 24;
-    return alpha == 255 ? above : above + timesShare(below, 256 - alpha - (alpha >> 7));
+    return alpha == 255 ? above : above + timesShare(below, 256 - alpha);
 }
 
 // Lays one color over a stretch of a row. What lies below is mostly even too, and is then mixed only once.
