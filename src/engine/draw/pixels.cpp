@@ -243,7 +243,7 @@ bool Pixels::savePng(const std::string& file) const
 }
 
 namespace {
-constexpr uint32_t longestDecodedSide = 2048;
+constexpr uint32_t longestDecodedSide = 2560;
 
 uint32_t bigEndianAt(std::string_view bytes, size_t at, size_t length)
 {
@@ -284,14 +284,15 @@ std::optional<Pixels> Pixels::decode(std::string_view bytes)
 
     SDL_RWops* source = SDL_RWFromConstMem(bytes.data(), static_cast<int>(bytes.size()));
     SDL_Surface* loaded = source ? IMG_Load_RW(source, 1) : nullptr;
-    SDL_Surface* surface = loaded ? SDL_ConvertSurfaceFormat(loaded, SDL_PIXELFORMAT_ARGB8888, 0) : nullptr;
+    if (!loaded) return {};
+    Pixels result(loaded->w, loaded->h);
+    SDL_Surface* target = SDL_CreateRGBSurfaceWithFormatFrom(
+        result.data.data(), result.width, result.height, 32, result.width * 4, SDL_PIXELFORMAT_ARGB8888);
+    SDL_SetSurfaceBlendMode(loaded, SDL_BLENDMODE_NONE);
+    const bool isCopied = target && SDL_BlitSurface(loaded, nullptr, target, nullptr) == 0;
+    SDL_FreeSurface(target);
     SDL_FreeSurface(loaded);
-    if (!surface) return {};
-    Pixels result(surface->w, surface->h);
-    for (int y = 0; y < result.height; ++y)
-        std::copy_n(reinterpret_cast<const uint32_t*>(static_cast<const char*>(surface->pixels) + y * surface->pitch),
-            result.width, &result.at(0, y));
-    SDL_FreeSurface(surface);
+    if (!isCopied) return {};
     return result;
 }
 

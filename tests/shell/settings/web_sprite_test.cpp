@@ -66,7 +66,7 @@ TEST_F(WebSprites, BrokenAndHugePicturesChangeNothingAndAreAskedForAgain)
     const std::string url = "http://photos/ada", hugeJpeg = "\xff\xd8\xff\xc0\x00\x11\x08\xea\x60\xea\x60\x03"s;
     expectError("no picture");
     const auto sprite = showing(url);
-    web.deliver(url, 2049, 1);
+    web.deliver(url, 2561, 1);
     for (const std::string& body : {""s, "\x89PNG"s, "\xff\xd8\xff\xe0\xff\xff"s, hugeJpeg, "<svg></svg>"s}) {
         const auto another = showing(url);
         web.answer(url, body);
