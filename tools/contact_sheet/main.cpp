@@ -10,11 +10,14 @@
 #include "world/art/hud/icons.h"
 #include "world/art/island/fog_bank.h"
 #include "world/art/island/ground_math.h"
+#include "world/art/island/landscape.h"
 #include "world/art/island/terrain.h"
 #include "world/art/island/terrain_painter.h"
 #include "world/art/items/item_frame.h"
 #include "world/art/items/item_models.h"
 #include "world/art/items/item_pictures.h"
+#include "world/art/story/stage_sets.h"
+#include "world/art/story/stages.h"
 
 #include <fmt/format.h>
 #include <regex>
@@ -28,6 +31,7 @@ struct Options {
     bool icons = false;
     bool fog = false;
     std::string island; // The id of a map.
+    std::string stage; // The key of a background of the story.
     std::vector<std::string> subjects;
 };
 
@@ -41,6 +45,8 @@ Options readOptions(const std::vector<std::string>& arguments)
             options.icons = true;
         else if (arguments[i] == "--island")
             options.island = arguments.at(++i);
+        else if (arguments[i] == "--stage")
+            options.stage = arguments.at(++i);
         else if (arguments[i] == "--fog")
             options.fog = true;
         else
@@ -129,12 +135,35 @@ Pixels paintIsland(const Options& options)
         .paint({pixels(area.x), -pixels(area.y + area.height), pixels(area.width), pixels(area.height)},
             FogBank(*map, fogged, terrain->sunkenItems));
 }
+
+Pixels paintStage(const Options& options)
+{
+    if (options.stage == "title") {
+        Painter painter(TitleStage::size, std::lround(TitleStage::size.x * options.scale),
+            std::lround(TitleStage::size.y * options.scale));
+        TitleStage::island().paint(painter);
+        return painter.finish();
+    }
+    for (const StageSet& set : StageSets::all())
+        if (set.key == options.stage) {
+            const Vector2 size = set.picture->size() * options.scale;
+            return set.picture->pixels(std::lround(size.x), std::lround(size.y));
+        }
+    return {};
+}
+
+Pixels paintWhatIsAskedFor(const Options& options)
+{
+    if (!options.island.empty()) return paintIsland(options);
+    if (!options.stage.empty()) return paintStage(options);
+    return paintSheet(options);
+}
 }
 
 int main(int count, char** arguments)
 {
     const Options options = readOptions({arguments + 1, arguments + count});
-    if ((options.island.empty() ? paintSheet(options) : paintIsland(options)).savePng(options.file)) return 0;
+    if (paintWhatIsAskedFor(options).savePng(options.file)) return 0;
     fmt::print(stderr, "Can't write {}\n", options.file);
     return 1;
 }

@@ -42,7 +42,7 @@ Own<MDialogHero> dress(const CastMember& member)
     hero->emojiImages.set("surprised", HeroPortraits::figure(member.model, Mood::Surprised));
     for (const StageSet& set : StageSets::all()) {
         hero->backgroundImages.set(set.key, set.picture);
-        if (set.fillsScreen) hero->backgroundTypes.set(set.key, DialogBackgroundType::FullScreen);
+        hero->backgroundTypes.set(set.key, DialogBackgroundType::FullScreen);
     }
     return hero;
 }

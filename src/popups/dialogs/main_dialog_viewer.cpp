@@ -19,12 +19,18 @@ using Tween = UTweenAction;
 constexpr float speakerProminence = 1, listenerProminence = 0.8f; // A portrait's scale, and its brightness too.
 constexpr Vector2 barOpen{1, 1}, barClosed{1, 0};
 
-void paintSoonFor(const Own<Picture>& picture, const Widget& place)
+void paintSoon(const Own<Picture>& picture, Vector2 size)
 {
     if (!picture || !Window::isOpen()) return;
     Canvas& canvas = Window::canvas();
-    const float height = static_cast<float>(place.height * canvas.height()) / UiScreen::height;
-    canvas.paintSoon(*picture, roundToInt(height * picture->aspect()), roundToInt(height));
+    const float pixelsPerUnit = static_cast<float>(canvas.height()) / UiScreen::height;
+    canvas.paintSoon(*picture, roundToInt(size.x * pixelsPerUnit), roundToInt(size.y * pixelsPerUnit));
+}
+
+void paintSoonFor(const Own<Picture>& picture, const Widget& place)
+{
+    const auto height = static_cast<float>(place.height);
+    if (picture) paintSoon(picture, {height * picture->aspect(), height});
 }
 }
 
@@ -96,10 +102,13 @@ void MainDialogViewer::paintPicturesAhead() const
     for (const SerDialogPhrase& phrase : activeDialog->phrases) {
         const auto art = MDialogHerosHolder::heroOf(phrase);
         if (!art) continue;
-        const bool isFull = art->typeOfBackgroundSprite(phrase) == DialogBackgroundType::FullScreen;
         paintSoonFor(art->getSpriteForPhrase(phrase), *leftHero.sprite);
-        paintSoonFor(
-            art->getBackgroundSpriteForPhrase(phrase), isFull ? *heroBackgroundSpriteFullScreen : *heroBackgroundSpite);
+        const auto background = art->getBackgroundSpriteForPhrase(phrase);
+        if (!background) continue;
+        if (art->typeOfBackgroundSprite(phrase) == DialogBackgroundType::FullScreen)
+            paintSoon(background, sizeToCoverScreen(*background));
+        else
+            paintSoonFor(background, *heroBackgroundSpite);
     }
 }
 
@@ -275,13 +284,19 @@ void MainDialogViewer::updateBackground(const SerDialogPhrase& phrase, float hal
 
 void MainDialogViewer::coverScreenWithBackground() const
 {
-    constexpr float spare = 4;
     Sprite& sprite = *heroBackgroundSpriteFullScreen;
     if (!sprite.picture) return;
-    const float aspect = sprite.picture->aspect();
+    const Vector2 size = sizeToCoverScreen(*sprite.picture);
+    sprite.setSize(roundToInt(size.x), roundToInt(size.y));
+}
+
+Vector2 MainDialogViewer::sizeToCoverScreen(const Picture& picture) const
+{
+    constexpr float spare = 4;
+    const float aspect = picture.aspect();
     const float width =
-        std::max(UiScreen::safe().width, aspect * static_cast<float>(heroBackgroundHolderFullScreen->height));
-    sprite.setSize(roundHalfEven(width + spare), roundHalfEven((width + spare) / aspect));
+        std::max(UiScreen::safe().width, aspect * static_cast<float>(heroBackgroundHolderFullScreen->height)) + spare;
+    return {static_cast<float>(roundHalfEven(width)), static_cast<float>(roundHalfEven(width / aspect))};
 }
 
 void MainDialogViewer::slideBackgroundTo(float position) const

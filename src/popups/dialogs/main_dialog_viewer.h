@@ -11,6 +11,7 @@ namespace quarrytide {
 class CandyLabel;
 class DialogPhraseTyper;
 class GGButton;
+class Picture;
 class Sprite;
 class UTweenable;
 class UTweenManager;
@@ -95,6 +96,7 @@ private:
     void measureBackground();
     void updateBackground(const SerDialogPhrase& phrase, float halfScreenPosition);
     void coverScreenWithBackground() const;
+    Vector2 sizeToCoverScreen(const Picture& picture) const;
     void slideBackgroundTo(float position) const;
     void clearBackgrounds() const;
 

@@ -32,7 +32,7 @@ public:
     }
 
 private:
-    static constexpr float BAR_HEIGHT = 96, BOX_HEIGHT = 270, BOX_Y = -372, PORTRAIT_SIDE = 660, SET_SIDE = 900;
+    static constexpr float BAR_HEIGHT = 58, BOX_HEIGHT = 270, BOX_Y = -372, PORTRAIT_SIDE = 660, SET_SIDE = 900;
 
     // Such a button neither gives way nor makes a sound: the player is only turning the page.
     static Ref<GGButton> makeTappable(const Ref<Widget>& widget)
@@ -88,8 +88,15 @@ private:
     {
         viewer.topBorder = addEdge("TopBorder", UiScreen::height / 2);
         viewer.bottomBorder = addEdge("BottomBorder", -UiScreen::height / 2);
-        at(viewer.topBorder->object(), {0, -BAR_HEIGHT / 2}, {screenWidth, BAR_HEIGHT}).picture(DialogArt::bar());
-        at(viewer.bottomBorder->object(), {0, BAR_HEIGHT / 2}, {screenWidth, BAR_HEIGHT}).picture(DialogArt::bar());
+        addBeam(viewer.topBorder, -BAR_HEIGHT / 2, DialogArt::upperBar());
+        addBeam(viewer.bottomBorder, BAR_HEIGHT / 2, DialogArt::lowerBar());
+    }
+
+    // It is longer than any screen is wide, since a window may grow during a dialog.
+    static void addBeam(const Ref<UTweenable>& edge, float y, const Own<Picture>& picture)
+    {
+        constexpr float length = 4000;
+        at(edge->object(), {0, y}, {length, BAR_HEIGHT}).picture(picture)->object()->setName("Beam");
     }
 
     void addTextBox()
@@ -127,10 +134,10 @@ private:
         hero.nameLabel = addEdgedText(at(plate->object(), {0, 10}, {270, 52}), "", 38);
     }
 
-    // It comes and goes with the upper bar.
+    // It hangs on the upper bar, and comes and goes with it.
     void addSkipButton()
     {
-        const Place corner = at(viewer.topBorder->object(), {screenWidth / 2 - 159, -BAR_HEIGHT / 2 - 2}, {270, 80});
+        const Place corner = at(viewer.topBorder->object(), {screenWidth / 2 - 159, -50}, {270, 80});
         viewer.buttonSkip = corner.button(_("Skip"), {.color = Palette::blue, .size = 34});
     }
 

@@ -7,6 +7,7 @@
 #include "popups/dialogs/dialog_phrase_typer.h"
 #include "popups/dialogs/dialog_viewer_scene_extensions.h"
 #include "popups/dialogs/floating_dialog_viewer.h"
+#include "popups/dialogs/m_dialog_heros_holder.h"
 #include "popups/dialogs/main_dialog_viewer.h"
 #include "popups/dialogs/ser_dialog.h"
 #include "shell/tween/tweenable.h"
@@ -84,6 +85,8 @@ TEST_F(StoryDialogs, AreTypedAndATapHurriesOrMovesOn)
 TEST_F(StoryDialogs, ShowTheSpeakerAndDimWhoeverListens)
 {
     takeSounds();
+    const auto doctor = MDialogHerosHolder::Instance().getHero("doctor");
+    doctor->backgroundTypes.set("hospital", DialogBackgroundType::HalfOfTheScreen);
     forget(play(dialogOf(R"({"t": "One", "h": "doctor", "hp": 1, "hb": "hospital", "ti": 1}, {"t": "Two", "h": "mayor"},
         {"t": "Three", "h": "farmer"}, {"t": "Four", "h": "nobody"})")));
     waitForWholePhrase();
@@ -137,6 +140,32 @@ TEST_F(StoryDialogs, PlayBeforeTheirSets)
         EXPECT_TRUE(finish(ended));
     }
 }
+
+struct StoryDialogsOn : StoryDialogs, testing::WithParamInterface<int> {
+    void SetUp() override
+    {
+        Screen::setSize(GetParam(), 1080);
+        StoryDialogs::SetUp();
+    }
+};
+
+TEST_P(StoryDialogsOn, AnyScreenReachAllItsEdges)
+{
+    forget(play(std::string("hero-object-task3")));
+    waitForWholePhrase();
+    screenshot(std::to_string(GetParam()));
+    const Rect screen = UiScreen::whole();
+    for (const char* name : {"FullScreenBackground/Picture", "TopBorder/Beam", "BottomBorder/Beam"}) {
+        const auto corners = find<Widget>(name)->worldCorners();
+        EXPECT_LE(corners[0].x, screen.x) << name;
+        EXPECT_GE(corners[2].x, screen.x + screen.width) << name;
+    }
+    const auto corners = find<Widget>("FullScreenBackground/Picture")->worldCorners();
+    EXPECT_LE(corners[0].y, screen.y);
+    EXPECT_GE(corners[2].y, screen.y + screen.height);
+}
+
+INSTANTIATE_TEST_SUITE_P(Screens, StoryDialogsOn, testing::Values(1440, 2520));
 
 struct FloatingDialogs : WorldTest {
     void SetUp() override

@@ -121,6 +121,19 @@ void paintLightFog(Painter& painter, int variant)
     CloudHeap(foot, Vector2{52, 27} * (1 + 0.18f * variant), variant).paint(painter, 0xe8f2ff, 7, 0.6f);
 }
 
+void paintCloud(Painter& painter, int variant)
+{
+    const auto heap = [&](int number, Vector2 place, Vector2 radii) {
+        const Vector2 stray{40 * scatter(variant, number, 1) - 20, 10 * scatter(variant, number, 2)};
+        CloudHeap(
+            fogFrame / 2 + place + stray, radii * (0.8f + 0.3f * scatter(variant, number, 5)), 7 * variant + number)
+            .paint(painter, 0xc4dcf8, 34);
+    };
+    heap(0, {-84, -34}, {74, 38});
+    heap(1, {80, -38}, {74, 38});
+    heap(2, {-6, -24}, {96, 70});
+}
+
 int fogVariantOn(MergePoint cell)
 {
     return static_cast<int>(scatter(cell.x, cell.y, 3) * fogVariants);
@@ -139,6 +152,11 @@ Own<Picture> FogArt::heavy(MergePoint cell, Height puffHeight)
     return fogPicture(fmt::format("Heavy fog {}.{}", static_cast<int>(puffHeight), variant), [=](Painter& painter) {
         puffHeight == Height::Hem ? paintFogHem(painter, variant) : paintHeavyFog(painter, puffHeight, variant);
     });
+}
+
+Own<Picture> FogArt::cloud(int variant)
+{
+    return fogPicture(fmt::format("Cloud {}", variant), [=](Painter& painter) { paintCloud(painter, variant); });
 }
 
 Own<Picture> FogArt::light(MergePoint cell)

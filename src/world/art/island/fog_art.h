@@ -17,6 +17,8 @@ struct FogArt {
     static Own<Picture> heavy(MergePoint cell, Height puffHeight);
     // Light fog is a veil under a wisp, through which the items show.
     static Own<Picture> light(MergePoint cell);
+    // A fair-weather cloud, for a sky.
+    static Own<Picture> cloud(int variant);
 };
 
 }

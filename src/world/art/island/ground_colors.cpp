@@ -30,21 +30,31 @@ float GroundColors::inside(float distance) const
 Color GroundColors::at(Vector2 world) const
 {
     const Vector2 flat = flatOfWorld(world);
-    const float rim = chart.rimAt(flat), cliffHeight = chart.sea().cliffHeight;
-    if (rim < -edge) return highGround(flat);
+    return between(flat, flat + Vector2{0, chart.sea().cliffHeight});
+}
 
-    // Where high ground begins less than a cliff's height above the point, the point lies on that cliff.
+Color GroundColors::between(Vector2 high, Vector2 low) const
+{
+    const float rim = chart.rimAt(high);
+    if (rim < -edge) return highGround(high);
+
+    // Where the line of sight meets high ground before it reaches the sea, it ends on that ground's cliff.
     constexpr float touching = 0.004f;
-    float drop = 0, nearest = rim;
-    for (float up = 0, left = rim; left > touching && up < cliffHeight;) {
-        up = std::min(cliffHeight, up + std::max(left * 0.7f, 0.02f));
-        left = chart.rimAt(flat + Vector2{0, up});
-        if (left < nearest) nearest = left, drop = up;
+    const Vector2 way = low - high;
+    const float length = quickLength(way);
+    float end = 0, nearest = rim;
+    for (float gone = 0, left = rim; left > touching && gone < length;) {
+        gone = std::min(length, gone + std::max(left * 0.7f, 0.02f));
+        left = chart.rimAt(high + way * (gone / length));
+        if (left < nearest) nearest = left, end = gone;
     }
     const float wall = ramp(2 * edge + touching, touching, nearest);
-    Color color = wall < 1 ? lowGround(flat + Vector2{0, cliffHeight}) : Color();
-    if (wall > 0) color = color.mixedWith(cliff(flat + Vector2{0, drop}, drop), wall);
-    return rim < edge ? color.mixedWith(highGround(flat), inside(rim)) : color;
+    Color color = wall < 1 ? lowGround(low) : Color();
+    if (wall > 0) {
+        const float share = end / length;
+        color = color.mixedWith(cliff(high + way * share, chart.sea().cliffHeight * share), wall);
+    }
+    return rim < edge ? color.mixedWith(highGround(high), inside(rim)) : color;
 }
 
 // ---- High ground --------------------------------------------------------------------------------------------------

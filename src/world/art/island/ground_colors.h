@@ -13,7 +13,10 @@ public:
     // The size of a pixel in world units decides how wide a smooth edge is.
     GroundColors(const IslandChart& chart, float pixelSize);
 
-    Color at(Vector2 world) const;
+    Color at(Vector2 world) const; // as the board shows it
+    // The end of a line of sight. It passes the height of the cells at the first flat point, and that of the sea at the
+    // second.
+    Color between(Vector2 high, Vector2 low) const;
 
 private:
     Color highGround(Vector2 flat) const;

@@ -125,6 +125,19 @@ IslandChart::IslandChart(const MapInfo& map)
     all.insert(all.begin(), islandOf(cells, Climate::ofMap(map.mapId)));
 
     charted = boundsOfPoints(flatCells, seaAroundCells);
+    surveyAll();
+}
+
+IslandChart::IslandChart(const Sea& sea, Island island, const Rect& area)
+    : water(sea)
+    , all{std::move(island)}
+    , charted(area)
+{
+    surveyAll();
+}
+
+void IslandChart::surveyAll()
+{
     columns = static_cast<int>(charted.width * samplesPerUnit) + 2;
     rows = static_cast<int>(charted.height * samplesPerUnit) + 2;
     samples.reserve(static_cast<size_t>(columns * rows));

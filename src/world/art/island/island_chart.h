@@ -32,6 +32,7 @@ public:
     };
 
     explicit IslandChart(const MapInfo& map);
+    IslandChart(const Sea& sea, Island island, const Rect& area);
 
     const Sea& sea() const { return water; }
     const std::vector<Island>& islands() const { return all; }
@@ -50,6 +51,7 @@ private:
     };
     struct Between; // the four samples around a point
 
+    void surveyAll();
     Sample survey(Vector2 flat) const;
     Between between(Vector2 flat) const;
 

@@ -1,5 +1,6 @@
 #include "world/art/story/dialog_art.h"
 
+#include "engine/draw/model_math.h"
 #include "engine/ui/stock_art.h"
 
 namespace quarrytide {
@@ -19,12 +20,34 @@ Shape beyondTheEdges(const Painter& painter)
 {
     return Shape::box(painter.box()).grown(2);
 }
+
+// A planed beam in the HUD's wood. Its shadow falls into the picture.
+void paintBeam(Painter& painter, bool isUpper)
+{
+    constexpr float shadow = 14, rim = 5;
+    const auto [width, height] = painter.size();
+    const Rect wood{-20, isUpper ? shadow : -20, width + 40, height - shadow + 20};
+    const Rect face{-20, isUpper ? shadow + rim : -20, width + 40, height - shadow + 20 - rim};
+    painter.shadow(Shape::box(wood), Color::hex(0x10203a, 0.5f), 9, {0, isUpper ? -4.0f : 2.0f});
+    painter.fill(Shape::box(wood), Color::hex(0x6b4020));
+    painter.fill(Shape::box(face), {Color::hex(0xf4c27c), Color::hex(0xbf7c3e)});
+    for (int i = 0; i < 9; ++i) {
+        const float x = width * scatter(i, 1),
+                    y = (isUpper ? shadow + rim : 0) + (height - shadow - rim) * scatter(i, 2);
+        painter.fill(
+            Shape::line({x, y}, {x + width * (0.06f + 0.1f * scatter(i, 3)), y}, 2), Color::hex(0x94592f, 0.3f));
+    }
+}
 }
 
-Own<Picture> DialogArt::bar()
+Own<Picture> DialogArt::upperBar()
 {
-    return stagePiece("bar", {100, 100}, true,
-        [](Painter& painter) { painter.fill(beyondTheEdges(painter), Color::hex(stageNight)); });
+    return stagePiece("upper bar", {1920, 60}, true, [](Painter& painter) { paintBeam(painter, true); });
+}
+
+Own<Picture> DialogArt::lowerBar()
+{
+    return stagePiece("lower bar", {1920, 60}, true, [](Painter& painter) { paintBeam(painter, false); });
 }
 
 Own<Picture> DialogArt::shade()

@@ -9,15 +9,14 @@ namespace quarrytide {
 
 class Picture;
 
-// A background of the story's dialogs: the thing that the heroes talk about, on a little island of its own.
+// A background of the story's dialogs: the place that the heroes talk about, as it looks to those who stand there.
 struct StageSet {
     std::string key; // The phrases name it.
-    Own<Picture> picture;
-    bool fillsScreen = false; // Such a set has a sky and a sea, and is 16:9. The others are square.
+    Own<Picture> picture; // It is 16:9 and covers the screen.
 };
 
 struct StageSets {
-    static std::vector<StageSet> all(); // Asking is cheap: a set is rendered when it is first painted.
+    static std::vector<StageSet> all(); // Asking is cheap: a set is painted when it is first shown.
 };
 
 }
