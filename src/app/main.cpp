@@ -23,6 +23,7 @@
 #include "runtime/util/u_build.h"
 #include "services/analytics/analytics_log.h"
 #include "services/bridge/desk_services.h"
+#include "shell/startup/loading_picture.h"
 #include "standin/stand_in.h"
 
 #include <charconv>
@@ -147,6 +148,7 @@ void playUntilTheEnd(const Options& options)
 std::optional<std::string> runGame(const Options& options)
 {
     forget(onWorker([] { Font::standard(); })); // The fonts are read while the backend starts.
+    LoadingPicture::readAhead();
     DeviceInfo::current().debugBuild = QUARRYTIDE_DEBUG_BUILD;
     AnalyticsLog::start();
     Screen::setSize(Window::canvas().width(), Window::canvas().height());

@@ -2,6 +2,7 @@
 #include "data/translations/translation.h"
 #include "engine/device/system_services.h"
 #include "engine/ui/panel.h"
+#include "engine/ui/sprite.h"
 #include "kit/game_test.h"
 #include "popups/terms/ensure_terms_of_service_route.h"
 #include "runtime/routes/routes_locker.h"
@@ -94,7 +95,8 @@ TEST_F(LoadingScreen, ShowsItsProgressAndATip)
     wait(1);
     EXPECT_TRUE(shows("42%"));
     screenshot("sea");
-    Screen::setSize(2400, 1080);
+    Screen::setSize(2520, 1080);
+    step();
     screenshot("wide");
     end.set();
     wait(0.1);
@@ -117,6 +119,8 @@ TEST_F(LoadingScreen, PopUpsLieAboveIt)
     const Completion<> end;
     LoadingScene::executeLoadingTaskInteractive("start", style, task("start", end));
     wait(0.5);
+    const auto logo = as<LoadingScene>(GameScene::activeScene())->gameLogo;
+    EXPECT_EQ(logo->alpha, 1);
     EXPECT_EQ(find<Panel>("Loading/Root")->depth, 5020);
     InWorkPopUp::create(GameScene::activeScene(), ended("pop-up"));
     wait(0.15);
@@ -124,10 +128,12 @@ TEST_F(LoadingScreen, PopUpsLieAboveIt)
     wait(1);
     EXPECT_LT(find<Panel>("Loading/Root")->depth, find<Panel>("InWorkPopUp")->depth);
     screenshot("there");
+    EXPECT_EQ(logo->alpha, 0) << "It would stick out behind the pop-up";
     tap("InWorkPopUp/Holder/OK");
     EXPECT_THAT(notes, ElementsAre("start begins", "pop-up has ended"));
     wait(0.5);
     EXPECT_FALSE(find("InWorkPopUp"));
+    EXPECT_EQ(logo->alpha, 1);
 }
 
 // ---- Pop-ups --------------------------------------------------------------------------------------------------------
