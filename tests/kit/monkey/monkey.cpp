@@ -35,7 +35,8 @@ constexpr int roughnesses[] = {1, 1, 3, 8};
 // What the game rightly logs about an answer that is damaged or missing.
 constexpr const char* networkErrors[] = {"not valid Base64", "The padding is damaged", "Not a whole gzip file",
     " at byte ", "[ApiV2] authenticate no player returned"};
-// A long pause in the middle of a log-in outdates the backend's time. The log-in goes on to its end and starts again.
+// A long pause or another clock in the middle of a log-in outdates the backend's time. The log-in goes on to its end
+// and starts again.
 constexpr const char* outdatedLogInErrors[] = {"Reading time when it is invalid", "but time is still invalid"};
 constexpr const char* usualErrors[] = {
     "No suitable move was found!", // The monkey has merged away what a lesson needs, and the lesson is skipped.
@@ -63,7 +64,7 @@ const Monkey::Trick Monkey::tricks[] = {
     {"dawdle", 45, &Monkey::dawdle},
     {"pause", 6, &Monkey::pauseGame, true},
     {"jump the clock", 4, &Monkey::jumpClock, true},
-    {"set the clock back", 1, &Monkey::setClockBack, true},
+    {"set the clock back", 12, &Monkey::setClockBack, true},
     {"travel", 2, &Monkey::travel, true},
     {"buy", 3, &Monkey::buy},
     {"kill", 2, &Monkey::kill, true},
@@ -251,7 +252,7 @@ void Monkey::dawdle()
 void Monkey::pauseGame()
 {
     constexpr double seconds[] = {1, 40, 400, 4000, 30'000};
-    wasLoadingPaused |= LoadingScene::IsInteractiveLoadingActive();
+    wasLoadingOutdated |= LoadingScene::IsInteractiveLoadingActive();
     FrameLoop::happened(WindowEvent::Hidden);
     game.step();
     game.later(seconds[below(std::size(seconds))]);
@@ -259,18 +260,22 @@ void Monkey::pauseGame()
     game.step();
 }
 
-// The machine sleeps without telling the game.
+// The machine sleeps without telling the game, or its clock is put right again.
 void Monkey::jumpClock()
 {
-    constexpr double seconds[] = {35, 300, 3600, 20'000, 90'000};
+    constexpr double seconds[] = {35, 300, 3600, 20'000, 90'000, 5'000'000};
+    wasLoadingOutdated |= LoadingScene::IsInteractiveLoadingActive();
     game.later(seconds[below(std::size(seconds))]);
+    game.step(); // A new log-in may begin.
 }
 
 // The backend runs on the same machine, so its clock goes back too.
 void Monkey::setClockBack()
 {
-    constexpr int64_t seconds[] = {5, 3600, 90'000};
+    constexpr int64_t seconds[] = {5, 3600, 90'000, 5'000'000};
+    wasLoadingOutdated |= LoadingScene::IsInteractiveLoadingActive();
     game.setTime(Clock::toLocal(Clock::utcMilliseconds() - 1000 * seconds[below(std::size(seconds))]));
+    game.step(); // A new log-in may begin.
 }
 
 void Monkey::kill()
@@ -319,7 +324,7 @@ void Monkey::checkLog()
     for (; errorsSeen < game.log.errors.size(); ++errorsSeen) {
         const std::string& error = game.log.errors[errorsSeen];
         const bool isExpected = isAmong(usualErrors, error) || (wasNetworkBroken && isAmong(networkErrors, error))
-            || (wasLoadingPaused && isAmong(outdatedLogInErrors, error));
+            || (wasLoadingOutdated && isAmong(outdatedLogInErrors, error));
         if (!isExpected) report({"the game logged " + error});
     }
     game.log.lines.clear();
@@ -356,7 +361,7 @@ void Monkey::checkInPeace()
     if (findings) report(*findings);
     ++tally[findings ? "deliveries compared" : "deliveries not compared"];
     checkLog();
-    wasNetworkBroken = wasLoadingPaused = false;
+    wasNetworkBroken = wasLoadingOutdated = false;
 }
 
 // A pop-up or a lesson may come between the look and the move, so there are several tries.

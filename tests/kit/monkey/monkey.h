@@ -71,7 +71,7 @@ private:
     std::mt19937 dice;
     const int roughness; // The factor for the weights of the upsets.
     int done = 0;
-    bool wasNetworkBroken = false, wasLoadingPaused = false; // Since the last check in peace.
+    bool wasNetworkBroken = false, wasLoadingOutdated = false; // Since the last check in peace.
     std::map<std::string, int> tally;
     size_t checksum = 0;
     size_t errorsSeen = 0;
