@@ -200,6 +200,7 @@ void MainDialogViewer::hideDialog()
     tween->stopAllActions(shade);
     tween->runAction(shade, Tween::DelayTime(0.3f)->then(Tween::FadeToWidget(0.3f, 0)));
     slideBackgroundTo(heroBackHideDist);
+    fadeBackgroundTo(0);
     after(0.3f, [this] { clearBackgrounds(); });
     after(0.6f, [this] { finishDialog(); });
 }
@@ -274,8 +275,13 @@ void MainDialogViewer::updateBackground(const SerDialogPhrase& phrase, float hal
     const bool isFull = art->typeOfBackgroundSprite(phrase) == DialogBackgroundType::FullScreen;
     (isFull ? heroBackgroundSpriteFullScreen : heroBackgroundSpite)->picture =
         art->getBackgroundSpriteForPhrase(phrase);
+    const bool appears = isFull && !heroBackgroundHolderFullScreen->object()->active();
     heroBackgroundHolderFullScreen->object()->setActive(isFull);
     heroBackgroundHolder->object()->setActive(!isFull);
+    if (appears) {
+        heroBackgroundNodeFullScreen->setAlphaWidget(0);
+        fadeBackgroundTo(1);
+    }
     if (isFull)
         coverScreenWithBackground();
     else
@@ -303,6 +309,12 @@ void MainDialogViewer::slideBackgroundTo(float position) const
 {
     tween->stopAllActions(heroBackgroundNode);
     tween->runAction(heroBackgroundNode, Tween::MoveTo(0.3f, {position, heroBackgroundNode->getPosition().y}));
+}
+
+void MainDialogViewer::fadeBackgroundTo(float alpha) const
+{
+    tween->stopAllActions(heroBackgroundNodeFullScreen);
+    tween->runAction(heroBackgroundNodeFullScreen, Tween::FadeToWidget(0.3f, alpha));
 }
 
 void MainDialogViewer::clearBackgrounds() const

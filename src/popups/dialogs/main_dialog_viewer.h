@@ -45,6 +45,7 @@ public:
     Ref<Widget> heroBackgroundHolder, heroBackgroundHolderFullScreen;
     Ref<Sprite> heroBackgroundSpite, heroBackgroundSpriteFullScreen;
     Ref<UTweenable> heroBackgroundNode; // It slides the half-screen picture.
+    Ref<UTweenable> heroBackgroundNodeFullScreen; // It fades the other one in and out.
     Hero leftHero, rightHero;
     Ref<DialogPhraseTyper> textViewer;
     Ref<GGButton> buttonDialogBackground, buttonClickEater, buttonSkip;
@@ -98,6 +99,7 @@ private:
     void coverScreenWithBackground() const;
     Vector2 sizeToCoverScreen(const Picture& picture) const;
     void slideBackgroundTo(float position) const;
+    void fadeBackgroundTo(float alpha) const;
     void clearBackgrounds() const;
 
     Own<SerDialog> activeDialog;

@@ -61,6 +61,8 @@ private:
         viewer.heroBackgroundHolderFullScreen = Place(root, UiScreen::whole()).widget<Widget>("FullScreenBackground");
         viewer.heroBackgroundSpriteFullScreen =
             Place::within(viewer.heroBackgroundHolderFullScreen).widget<Sprite>("Picture");
+        viewer.heroBackgroundNodeFullScreen =
+            viewer.heroBackgroundSpriteFullScreen->object()->addComponent<UTweenable>();
 
         // The set stands a little nearer to the middle than its hero, who would hide it otherwise.
         const float width = 2 * (screenWidth / 2 - heroX + 300);

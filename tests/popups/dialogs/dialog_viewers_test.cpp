@@ -161,6 +161,7 @@ TEST_P(StoryDialogsOn, AnyScreenReachAllItsEdges)
         EXPECT_GE(corners[2].x, screen.x + screen.width) << name;
     }
     const auto corners = find<Widget>("FullScreenBackground/Picture")->worldCorners();
+    EXPECT_EQ(find<Widget>("FullScreenBackground/Picture")->alpha, 1);
     EXPECT_LE(corners[0].y, screen.y);
     EXPECT_GE(corners[2].y, screen.y + screen.height);
 }

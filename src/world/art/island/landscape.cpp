@@ -228,8 +228,12 @@ private:
             Vector2{FogArt::width, FogArt::height} * (zoomAt(puff.place.y) * puff.scale / pictureUnitsPerModelUnit);
         const MergePoint cell(below(puff.place.x / 40), below(puff.place.y / 40));
         const auto picture = FogArt::heavy(cell, FogArt::Height::Middle);
-        Pixels pixels = picture->pixels(below(frame.x * pixelsPerUnit), below(frame.y * pixelsPerUnit));
-        pixels.premultiply();
+        Pixels& pixels = puffs[picture.get()];
+        if (pixels.empty()) {
+            pixels =
+                picture->pixels(below(picture->size().x * pixelsPerUnit), below(picture->size().y * pixelsPerUnit));
+            pixels.premultiply();
+        }
         const Rect place{foot.x - frame.x / 2, foot.y - frame.y / 2, frame.x, frame.y};
         painter.picture(hazy(pixels, place, puff.place.y), place);
     }
@@ -244,6 +248,7 @@ private:
     const float horizon; // from the lower edge of the picture
     const float pixelsPerUnit;
     std::map<std::tuple<uintptr_t, unsigned, int, float, bool>, Rendering> renderings;
+    std::map<const Picture*, Pixels> puffs;
 };
 }
 

@@ -61,7 +61,7 @@ Landscape inland()
 {
     Landscape land = townland({{Headland, {0, -500}, 900}, {Headland, {-900, 300}, 800}, {Headland, {900, 300}, 800},
         {Headland, {0, 1300}, 1100}, {Headland, {-1100, 1500}, 900}, {Headland, {1100, 1500}, 900},
-        {Headland, {-1000, 2700}, 1100}, {Headland, {1000, 2700}, 1100}});
+        {Headland, {-1000, 2700}, 1100}, {Headland, {1000, 2700}, 1100}, {Headland, {0, 2900}, 900}});
     land.weather.sight = 1900;
     land.weather.clouds = 4;
     land.figures = {
@@ -108,10 +108,12 @@ Landscape TownStages::townInFog()
     addBank(330, 160, 800, 1.4f);
     addBank(110, -640, -340, 1.1f);
     addBank(110, 200, 640, 1.2f);
-    addBank(-70, -540, -300, 1);
-    addBank(-50, 230, 540, 1);
-    addBank(-260, -420, -280, 0.9f);
-    addBank(-250, 280, 440, 0.9f);
+    addBank(-70, -560, -270, 1);
+    addBank(-60, 190, 560, 1);
+    addBank(-190, -480, -230, 0.8f);
+    addBank(-180, 200, 480, 0.8f);
+    addBank(-290, -400, -190, 0.7f);
+    addBank(-280, 180, 400, 0.7f);
     addForeground(land, bluebells);
     return land;
 }
@@ -125,8 +127,8 @@ Landscape TownStages::town()
             item({toy::cottage, violetRoof}, 2, {-270, 60}, 58), item({toy::cottage, blueRoof}, 3, {-200, 360}, 60),
             item({toy::cottage, yellowRoof}, 1, {205, 210}, 22), item({toy::cottage, tealRoof}, 2, {290, 60}, 28),
             item({toy::cottage, pinkRoof}, 3, {220, 360}, 24), item({toy::bunting}, 0, {4, 120}, 45),
-            item({toy::streetLamp, 0xffee9a}, 0, {-100, 30}), item({toy::streetLamp, 0xffee9a}, 0, {110, 30}),
-            item({toy::bench, 0xe08848}, 0, {-150, -40}, 70)});
+            item({toy::streetLamp, 0xffee9a}, 0, {-85, -50}), item({toy::streetLamp, 0xffee9a}, 0, {95, -50}),
+            item({toy::bench, 0xe08848}, 0, {-165, -20}, 50)});
     plant(land, cherry, {-360, 260}, {40, 60}, 2);
     addForeground(land, daisies);
     return land;
@@ -180,9 +182,9 @@ Landscape TownStages::policeOffice()
     Landscape land = inland();
     land.paths = {{{{-700, -40}, {700, -40}}, 84}, {{{-60, 400}, {-70, -40}, {30, -600}}, 84}};
     add(land,
-        {item(publicBuilding, 4, {90, 140}, 14, 1.3f), item(vehicle, 2, {-150, -40}, -45),
-            item(vehicle, 2, {-10, -50}, 135), item({toy::streetLamp, 0x78c0ff}, 0, {-130, 50}),
-            item({toy::signpost, 0xe0a860}, 0, {-20, -130}), item({toy::cottage, redRoof}, 1, {-300, 170}, 40),
+        {item(publicBuilding, 4, {90, 150}, 14, 1.5f), item(vehicle, 2, {-165, -45}, 40, 1.2f),
+            item(vehicle, 2, {25, -45}, 220, 1.2f), item({toy::streetLamp, 0x78c0ff}, 0, {-130, 70}),
+            item({toy::signpost, 0xe0a860}, 0, {-250, 20}), item({toy::cottage, redRoof}, 1, {-330, 190}, 40),
             item({toy::cottage, blueRoof}, 3, {-190, 300}, 40), {bluebells, 2, {-220, 40}},
             {daisies, 2, {-280, -120}}});
     plant(land, oak, {330, 280}, {90, 60}, 4);
@@ -214,7 +216,7 @@ Landscape TownStages::workshop()
     add(land,
         {item(carpentry, 4, {0, 110}, 10, 1.7f), item(carpentry, 3, {-270, 110}, 10, 1.2f),
             item(carpentry, 1, {-190, -30}, 30, 1.1f), item(carpentry, 2, {175, 0}, 0, 1.1f),
-            item(carpentry, 0, {-330, 10}), item(carpentry, 0, {-130, 60}), item(carpentry, 0, {-400, 90}),
+            item(carpentry, 0, {-330, 10}), item(carpentry, 0, {-130, -90}), item(carpentry, 0, {-400, 90}),
             item({woodenChest}, 0, {160, -90}), {{WildPlants::toadstools, 0xe8503c}, 0, {-270, 20}},
             {{WildPlants::fern, 0x48ac48}, 1, {-440, 40}}});
     plant(land, fir, {-420, 330}, {260, 110}, 12, 1.4f);
