@@ -1,12 +1,13 @@
 #include "standin/safe_database.h"
 
+#include "engine/core/clock.h"
 #include "engine/core/log.h"
 
 #include <filesystem>
 
 namespace quarrytide {
 
-static constexpr std::chrono::minutes copyEvery{5};
+static constexpr int64_t copyEvery = 300'000'000'000; // nanoseconds
 
 // Also true for a file of which the disk says nothing: it must not be taken for missing.
 static bool isThere(const std::string& file)
@@ -133,7 +134,7 @@ Database::Transaction SafeDatabase::begin()
 void SafeDatabase::noteChange()
 {
     count.write(database->changes());
-    const auto now = std::chrono::steady_clock::now();
+    const int64_t now = Clock::monotonicNanoseconds();
     isCopyOld = !isCopyDue && !copier->hasFailed() && now - lastCopy < copyEvery;
     if (isCopyOld) return;
     isCopyDue = false;

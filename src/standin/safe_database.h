@@ -4,7 +4,6 @@
 #include "standin/database.h"
 #include "standin/store_copier.h"
 
-#include <chrono>
 #include <memory>
 #include <optional>
 
@@ -55,7 +54,7 @@ private:
     std::unique_ptr<Database> database; // None after reopen() has found no sound state.
     std::optional<StoreCopier> copier;
     bool isCopyDue = false, isCopyOld = false;
-    std::chrono::steady_clock::time_point lastCopy;
+    int64_t lastCopy = 0; // on the steady clock
 };
 
 }

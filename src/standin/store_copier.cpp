@@ -3,6 +3,7 @@
 #include "engine/core/log.h"
 #include "standin/database.h"
 
+#include <filesystem>
 #include <utility>
 
 namespace quarrytide {
@@ -45,9 +46,17 @@ void StoreCopier::run()
     }
 }
 
+// The game itself needs the last room on a disk.
+static bool hasRoomForAnother(const std::string& file)
+{
+    constexpr uintmax_t reserve = 20'000'000;
+    return std::filesystem::space(file).available > std::filesystem::file_size(file) + reserve;
+}
+
 void StoreCopier::copyNow()
 {
     try {
+        if (!hasRoomForAnother(database)) throw std::runtime_error("the disk is nearly full");
         Database original(database);
         Database::make(copy, [&](Database& empty) { original.copyTo(empty); });
         failed = false;

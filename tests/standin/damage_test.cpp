@@ -1,5 +1,6 @@
 #include "phone.h"
 
+#include "engine/core/clock.h"
 #include "engine/files/files.h"
 
 #include <filesystem>
@@ -48,6 +49,10 @@ struct Damage : StandInTest {
     {
         for (int i = 0; i < 6000 && !condition(); ++i) std::this_thread::sleep_for(std::chrono::milliseconds(10));
         EXPECT_TRUE(condition());
+    }
+    void waitForCopy(const std::string& text) const
+    {
+        until([&] { return Files::read(copy).value_or("").find(text) != std::string::npos; });
     }
     std::string whyItDoesNotStart() const
     {
@@ -159,9 +164,6 @@ TEST_F(Damage, ShowsWhileTheBackendRuns)
 TEST_F(Damage, APurchaseAndAResetAreInTheCopyAtOnce)
 {
     game.logIn(coinsFound(5));
-    const auto waitForCopy = [&](const std::string& text) {
-        until([&] { return Files::read(copy).value_or("").find(text) != std::string::npos; });
-    };
     const auto startFromCopy = [&] {
         auto files = filesNow();
         files.erase(file);
@@ -188,6 +190,22 @@ TEST_F(Damage, APurchaseAndAResetAreInTheCopyAtOnce)
     waitForCopy("\"launch\":0");
     startFromCopy();
     EXPECT_EQ(coinsIn(game.logIn()), 100);
+}
+
+TEST_F(Damage, ALongVisitRenewsTheCopyNowAndThen)
+{
+    static std::atomic<int64_t> time = 1;
+    standIn.reset();
+    Clock::use({.monotonicNanoseconds = [] { return time.load(); }});
+    start();
+    game.logIn(coinsFound(1));
+    waitForCopy("\"coins\":101");
+    game.update(coinsFound(1));
+    time += 300'000'000'000;
+    game.update(coinsFound(1));
+    waitForCopy("\"coins\":103");
+    standIn.reset();
+    Clock::use({});
 }
 
 TEST_F(Damage, WithoutASoundStateTheFileIsNamedAndLeftAsItIs)
