@@ -163,9 +163,11 @@ void BackendTimeManager::onGameResumed()
 
 void BackendTimeManager::onFrame()
 {
-    const int64_t now = TimeUtilsMS::DeviceNow(), before = std::exchange(lastFrameTime, now);
+    const int64_t now = Clock::utcMilliseconds(); // Without the developers' adjustment, which the backend doesn't see.
+    const int64_t before = std::exchange(lastFrameTime, now);
     if (before == 0 || pausedTimeChecks > 0) return;
-    if (before - now > smallLeap || (isDeviceBehind() && now - before > smallLeap)) checkTime(before);
+    const int64_t leap = now - before;
+    if (leap < -smallLeap || (leap > smallLeap && isDeviceBehind())) checkTime(TimeUtilsMS::DeviceNow() - leap);
 }
 
 bool BackendTimeManager::isDeviceBehind() const

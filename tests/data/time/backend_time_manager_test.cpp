@@ -1,5 +1,6 @@
 #include "data/time/backend_time_manager.h"
 #include "kit/game_test.h"
+#include "runtime/util/time_utils.h"
 
 namespace quarrytide {
 namespace {
@@ -38,6 +39,22 @@ TEST_F(BackendClockTest, JudgesPausesByTheirLength)
         pauseFor(pause.seconds);
         EXPECT_EQ(BackendTime::isTimeValid(), pause.stillValid) << pause.seconds;
     }
+}
+
+TEST_F(BackendClockTest, NoticesAClockThatIsPutRightButNotADevelopersShift)
+{
+    const int64_t day = TimeUtilsMS::days(1), started = BackendTime::Now().timestamp;
+    manager.setBackendTime(started + day); // The device's clock has been set back.
+    step();
+    *TimeUtilsMS::debugAdjustTime += day;
+    step();
+    EXPECT_TRUE(BackendTime::isTimeValid());
+    EXPECT_NEAR(BackendTime::BackendNow().timestamp - started, 2 * day, 1000);
+
+    setTime(Clock::toLocal(Clock::utcMilliseconds() + day));
+    step();
+    EXPECT_FALSE(BackendTime::isTimeValid());
+    EXPECT_NEAR(TimeUtilsMS::DeviceNow() - manager.backendTimeToDeviceTime.value() - started, 2 * day, 1000);
 }
 
 TEST_F(BackendClockTest, LeavesOutPausesThatTheGameCausesItself)
