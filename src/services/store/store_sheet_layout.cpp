@@ -1,6 +1,6 @@
 #include "backend/config/game_config.h"
 #include "engine/device/store.h"
-#include "engine/input/collider.h"
+#include "engine/ui/button.h"
 #include "services/bridge/desk_services.h"
 #include "services/store/store_sheet.h"
 #include "shell/layouts/place.h"
@@ -28,8 +28,9 @@ Ref<Sprite> addShade(const Place& screen)
     const auto shade = screen.widget<Sprite>("Shade");
     shade->picture = sheetShade();
     shade->anchors.fullScreen = true;
-    shade->object()->addComponent<BoxCollider>();
-    shade->sizesCollider = true;
+    const auto button = shade->object()->addComponent<Button>();
+    button->looks = {};
+    button->pressedScale = 1;
     return shade;
 }
 

@@ -33,12 +33,15 @@ Ref<PopUp> PopUpManners::topmost()
     return all.empty() ? nullptr : *std::ranges::max_element(all, {}, [](const auto& one) { return one->myDepth; });
 }
 
+std::optional<std::string> PopUpManners::leaveStore()
+{
+    if (!GameTest::only<StoreSheet>()) return std::nullopt;
+    if (!hand.tapButton(GameTest::find("Cancel"))) hand.pause(0.25);
+    return "leave the store";
+}
+
 std::optional<std::string> PopUpManners::answer()
 {
-    if (GameTest::only<StoreSheet>()) {
-        if (!hand.tapButton(GameTest::find("Cancel"))) hand.pause(0.25);
-        return "leave the store";
-    }
     const auto popUp = topmost();
     if (!popUp) return skipDialog() ? std::optional("skip a dialog") : std::nullopt;
 

@@ -20,7 +20,9 @@ public:
     }
 
     static Ref<PopUp> topmost();
-    std::optional<std::string> answer(); // Says what it has answered, or none when nothing covers the board.
+    // Both say what they have answered, or none when nothing of that kind is open.
+    std::optional<std::string> leaveStore(); // The store's sheet lies above everything, lessons included.
+    std::optional<std::string> answer();
 
 private:
     bool skipDialog();

@@ -99,7 +99,8 @@ bool ScriptedPlayer::doOneThing()
 
 bool ScriptedPlayer::answerTheScreen()
 {
-    auto deed = followLesson();
+    auto deed = manners.leaveStore();
+    if (!deed) deed = followLesson();
     if (!deed) deed = manners.answer();
     if (!deed && !isOnIsland()) {
         hand.pause(0.3);
