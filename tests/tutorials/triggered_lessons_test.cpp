@@ -16,6 +16,7 @@
 #include "popups/levels/level_up_pop_up.h"
 #include "popups/market/market_pop_up.h"
 #include "popups/travel/travel_pop_up.h"
+#include "services/store/store_sheet.h"
 #include "shell/widgets/candy_button.h"
 #include "shop/build_bundle/build_bundle_main_pop_up.h"
 #include "shop/daily_objectives/daily_objectives_pop_up.h"
@@ -322,6 +323,21 @@ TEST_F(TriggeredLessons, ARoyalBundleIsPutTogetherWithoutAPurchase)
     EXPECT_EQ(only<MarketPopUp>()->currentTab.value(), ItemsTabs::Chest);
     tapAndWait("CloseButton");
     expectFreeGame();
+}
+
+TEST_F(TriggeredLessons, AQuickSecondTapOpensNothingOverTheBundlesLesson)
+{
+    withDesk = true;
+    level = 5;
+    playWithLessons({"RoyalBundleTutorial"});
+    tap("Market/Button");
+    const ScreenHint card = waitForHint();
+    const auto otherCard = only<MarketPopUp>()->instantiatedOffers.at(1)->currentButton;
+    ASSERT_TRUE(card.follow(*this));
+    tap(Spot(otherCard->object()).point);
+    wait(1);
+    EXPECT_FALSE(only<StoreSheet>());
+    followUntilFinished("RoyalBundleTutorial");
 }
 
 TEST_F(TriggeredLessons, LevelFiveDuringTheChestsLessonLeavesTheMarketButtonToThatLesson)

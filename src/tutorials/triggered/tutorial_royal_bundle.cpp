@@ -145,11 +145,11 @@ Task<> Tutorial_RoyalBundle::secureOnMarketClick()
 
 Task<> Tutorial_RoyalBundle::waitOfferClick()
 {
+    lockMarket();
     const auto found = std::ranges::find_if(popUp()->instantiatedOffers, &isRoyalBundleRow);
     if (found == popUp()->instantiatedOffers.end()) co_return;
     const Ref<GGButton> button = (*found)->currentButton;
 
-    lockMarket();
     marketRoute->autoClose = true;
     const Completion<> tapped;
     button->signalOnClick.AddListener(stepContext(), [tapped] { tapped.set(); });
@@ -270,7 +270,8 @@ void Tutorial_RoyalBundle::endWithBundle(bool refreshesMarket)
 
 // ---- Confining the player -------------------------------------------------------------------------------------------
 
-// For the step, the market can't be closed or scrolled, and none of its buttons does what it is there for.
+// Until the lesson ends, the market can't be closed or scrolled, and none of its buttons does what it is there for. A
+// quick second tap would open another window over the lesson.
 void Tutorial_RoyalBundle::lockMarket()
 {
     const auto market = popUp();
@@ -280,16 +281,32 @@ void Tutorial_RoyalBundle::lockMarket()
         market->scrollViewCollider->setEnabled(isUsable);
     };
     setUsable(false);
-    stepContext()->registerSubscription([setUsable] { setUsable(true); });
+    context()->registerSubscription([setUsable] { setUsable(true); });
 
-    std::vector<Ref<GGButton>> buttons{market->banknotesButton, market->ingredientsButton, market->chestButton,
-        market->specialButton, market->bundlesButton, market->refreshButton};
-    for (const auto& row : market->instantiatedOffers) {
-        buttons.push_back(row->currentButton);
-        buttons.push_back(row->currentInfoButton);
-    }
-    for (const auto& button : buttons)
-        if (button) takeOver(stepContext(), button);
+    for (const auto& button : {market->banknotesButton, market->ingredientsButton, market->chestButton,
+             market->specialButton, market->bundlesButton, Ref<GGButton>(market->refreshButton)})
+        takeOver(context(), button);
+    lockCards();
+    market->currentTab.subscribe(context(), [this] { forget(lockNewStock()); }, /* skipInitial */ true);
+}
+
+void Tutorial_RoyalBundle::lockCards()
+{
+    const auto& cards = popUp()->instantiatedOffers;
+    if (cards.empty() || std::exchange(firstLockedCard, cards.front()) == cards.front()) return;
+    for (const auto& row : cards)
+        for (const Ref<GGButton>& button : {Ref<GGButton>(row->currentButton), row->currentInfoButton})
+            if (button) takeOver(context(), button);
+}
+
+// The market announces new stock just before it lays the cards out, and sometimes twice. It binds its button for more
+// anew.
+Task<> Tutorial_RoyalBundle::lockNewStock()
+{
+    co_await endOfFrame();
+    if (isFinished() || !popUp()) co_return;
+    popUp()->refreshButton->signalOnClick.RemoveAllListeners();
+    lockCards();
 }
 
 // The mask only dims: taps pass through it.

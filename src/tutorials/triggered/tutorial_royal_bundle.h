@@ -6,6 +6,7 @@ namespace quarrytide {
 
 class BuildBundleManager;
 class BundleChestChosenPopUp;
+class IPurchaseRowPiece;
 class MarketPopUp;
 class MarketRoute;
 class ScrollView;
@@ -63,6 +64,8 @@ private:
     void holdOpen(Ref<Window> window);
     void holdStill(Ref<ScrollView> list); // For the step.
     void lockMarket();
+    void lockCards();
+    Task<> lockNewStock();
     void addEndTutorialListener(const Ref<GGButton>& button, bool refreshesMarket);
     void endWithBundle(bool refreshesMarket);
     Task<> appendMask(
@@ -71,6 +74,7 @@ private:
     Ref<MarketPopUp> popUp() const;
 
     Own<MarketRoute> marketRoute;
+    Ref<IPurchaseRowPiece> firstLockedCard;
 };
 
 }
