@@ -12,6 +12,7 @@
 #include "tutorials/framework/tutorial_base.h"
 #include "tutorials/framework/tutorial_common.h"
 #include "tutorials/framework/tutorial_manager.h"
+#include "tutorials/population/guided_collection.h"
 #include "tutorials/widgets/iso_tutorial_pointer_hand.h"
 #include "tutorials/widgets/mask_overlay.h"
 #include "tutorials/widgets/tutorial_arrow.h"
@@ -45,6 +46,25 @@ private:
         co_await inStep(delay(1000));
         if (fails) throw std::runtime_error("The drill has failed");
         wentOn.push_back(step);
+    }
+};
+
+// Its first collection fails, and the second finds nothing to collect.
+class BrokenCollection final : public GuidedCollection {
+public:
+    BrokenCollection()
+        : GuidedCollection(make<TutorialProgress>("Collection", false))
+    {
+    }
+
+private:
+    int totalSteps() const override { return 2; }
+    Task<> performStepAction(int step) override
+    {
+        return collectOne([step] {
+            if (step == 0) throw std::runtime_error("The collection has failed");
+            return Own<MergeCell>();
+        });
     }
 };
 
@@ -121,6 +141,18 @@ TEST_F(TutorialFramework, TheNextFlowBeginsOnlyWhenEveryRestrictionIsLifted)
         EXPECT_EQ(wasBlocked, false);
         expectFreeGame();
     }
+}
+
+TEST_F(TutorialFramework, AnErrorCostsAGuidedLessonOnlyTheCollectionInWhichItHappens)
+{
+    play({"a"});
+    expectError("The collection has failed");
+    make<BrokenCollection>()->runTutorial();
+    wait(6);
+    EXPECT_EQ(log.errors.size(), 1);
+    EXPECT_EQ(storedStep("Collection"), 1);
+    EXPECT_EQ(timesFinished("Collection"), 0);
+    expectFreeGame();
 }
 
 TEST_F(TutorialFramework, TheScenesEndCancelsRunningAndWaitingTutorialsAndClearsTriggers)

@@ -78,6 +78,8 @@ protected:
     virtual Task<> performStepAction(int step) = 0;
     virtual void onTutorialFinished() { } // Runs after a completion, when all restrictions are lifted.
 
+    struct StepIsOver { }; // Let it pass, where a step catches errors.
+
     // Awaits a task on behalf of the current step. When that step is over by then, the awaiting coroutine and its
     // callers end silently. When the board has closed meanwhile, the tutorial is cancelled as well.
     template <class T>
@@ -111,8 +113,6 @@ protected:
         const std::optional<MergeMoveResult>& result, MoveType desiredType, const MergeItem* desiredItem) const;
 
 private:
-    struct StepIsOver { };
-
     Task<> start();
     Task<> perform(int step);
     void requireStep(int performance);

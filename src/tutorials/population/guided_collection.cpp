@@ -96,9 +96,23 @@ Task<> GuidedCollection::waitForTap(Own<MergeCell> cell)
         {.type = ArrowType::ItemAndPointer, .offset = {0, 50}, .condition = [cell] { return !cell->content(); }}));
 }
 
+// An error costs the lesson this one item.
+Task<> GuidedCollection::collectOne(std::function<Own<MergeCell>()> choose)
+{
+    try {
+        co_await collect(std::move(choose));
+    } catch (const StepIsOver&) {
+        throw;
+    } catch (...) {
+        if (!mergeMap().isMergeMapAvailable()) throw;
+        logException(std::current_exception());
+        moveToNextStep();
+    }
+}
+
 // With an equal item left, the lesson is cancelled, since resting would leave the board locked. The next move begins it
 // again.
-Task<> GuidedCollection::collectOne(std::function<Own<MergeCell>()> choose)
+Task<> GuidedCollection::collect(std::function<Own<MergeCell>()> choose)
 {
     co_await inStep(realDelay(1500));
     co_await takeTurnInQueue();

@@ -25,6 +25,7 @@ protected:
     Task<> collectOne(std::function<Own<MergeCell>()> choose);
 
 private:
+    Task<> collect(std::function<Own<MergeCell>()> choose);
     Task<> takeTurnInQueue();
 
     bool holdsQueue = false;
