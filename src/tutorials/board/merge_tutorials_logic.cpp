@@ -60,6 +60,7 @@ template <class Tutorial>
 constexpr ChainLink chained(bool holdsBackRoutes = true)
 {
     const auto start = [](bool onStart) {
+        Tutorial::tutorialId()->startsOnlyIf(&Tutorial::canStartTutorial);
         if constexpr (requires { Tutorial::startTutorial(onStart); })
             Tutorial::startTutorial(onStart);
         else

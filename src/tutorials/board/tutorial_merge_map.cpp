@@ -7,6 +7,7 @@
 #include "board/model/merge_cell.h"
 #include "board/view/iso_merge_cell.h"
 #include "catalogue/items_list.h"
+#include "engine/core/waits.h"
 #include "tutorials/board/merge_tutorial_utilities.h"
 #include "tutorials/board/merge_tutorials_logic.h"
 #include "tutorials/framework/i_tutorial.h"
@@ -113,6 +114,7 @@ void TutorialMergeMap::loadCellsCache()
 
 void TutorialMergeMap::changeCellsCacheState(bool status)
 {
+    areCellsOff = !status;
     for (const auto& cell : cellsCache()) cell->changeColliderState(status);
 }
 
@@ -141,7 +143,9 @@ void TutorialMergeMap::switchCell(Context context, MergePoint cellPosition, bool
     if (found == cells.end()) return logError("Could not find cell for that position!");
 
     (*found)->changeColliderState(isOn);
-    undoAtEnd(context, [cell = *found, isOn] { cell->changeColliderState(!isOn); });
+    undoAtEnd(context, [this, cell = *found, isOn] {
+        if (!isOn || areCellsOff) cell->changeColliderState(!isOn); // All cells may be back before this one's turn.
+    });
 }
 
 // ---- Pointers, arrows and items -------------------------------------------------------------------------------------
@@ -223,7 +227,21 @@ void TutorialMergeMap::makeCameraFreeFlow(Ref<BlockGUI> blockGui)
 void TutorialMergeMap::enforceMove(Context context, const GameMoveInfo& moveInfo)
 {
     gameRunner()->mechanicsInputHandler->enforcedMove = moveInfo;
-    undoAtEnd(context, [this] { gameRunner()->mechanicsInputHandler->enforcedMove.reset(); });
+    prospects.emplace(*gameRunner(), moveInfo);
+    undoAtEnd(context, [this] {
+        gameRunner()->mechanicsInputHandler->enforcedMove.reset();
+        prospects.reset();
+    });
+}
+
+Task<> TutorialMergeMap::watchProspects(Completion<Move> awaited)
+{
+    while (!awaited.done()) {
+        co_await nextFrame();
+        if (awaited.done() || !prospects || !isBoardOpen()) co_return;
+        const auto& move = gameRunner()->mechanicsInputHandler->enforcedMove;
+        if (move && MoveProspects(*gameRunner(), *move) != *prospects) co_return parent->performStepAgain();
+    }
 }
 
 void TutorialMergeMap::activateMoveCells(Context context, const GameMoveInfo& moveInfo)
@@ -273,6 +291,7 @@ auto TutorialMergeMap::waitForMove(Context context, std::function<bool(const Mer
         if (isAwaited(move)) made.set(move);
     });
     lifetime(context).registerSubscription([made] { made.set(std::nullopt); });
+    if (prospects) forget(watchProspects(made));
     return made.task();
 }
 

@@ -4,6 +4,7 @@
 #include "board/game/game_move_info.h"
 #include "board/rules/merge_move_result.h"
 #include "engine/core/task.h"
+#include "tutorials/board/move_prospects.h"
 #include "tutorials/framework/i_tutorial_module.h"
 #include "tutorials/widgets/mask_size.h"
 #include "world/board_view/arrow_type.h"
@@ -77,7 +78,9 @@ public:
 
     // ---- Moves ----
 
-    void enforceMove(Context context, const GameMoveInfo& moveInfo); // The player can make no other.
+    // The player can make no other. When its items change while a step waits for a move, the step is performed again,
+    // because the move may have become impossible.
+    void enforceMove(Context context, const GameMoveInfo& moveInfo);
     // Shows a merge with hand and mask, enforces it and switches its cells on. Logs and answers false for none.
     bool secureMerge(const std::optional<GameMoveInfo>& mergeInfo, Context stepContext, MaskSize defaultMaskSize);
     void activateMoveCells(Context context, const GameMoveInfo& moveInfo);
@@ -148,6 +151,7 @@ private:
     void undoPointerChangeAtEnd(Context context, std::function<void()> undo);
     void switchCell(Context context, MergePoint cellPosition, bool isOn);
     Task<Move> waitForMove(Context context, std::function<bool(const MergeMoveResult&)> isAwaited);
+    Task<> watchProspects(Completion<Move> awaited);
     void placeMask(Context context, Vector3 position, Vector3 windowPosition, MaskSize maskSize);
     void selectMoveCells(const GameMoveInfo& moveInfo);
     Vector3 isoPositionOf(MergePoint point) const;
@@ -158,6 +162,8 @@ private:
     Ref<ITutorialPointerHand> lastPointer;
     Ref<MaskOverlay> lastOverlay;
     std::vector<Ref<IsoMergeCell>> _cellsCache;
+    bool areCellsOff = false;
+    std::optional<MoveProspects> prospects; // Those of the enforced move, when it was enforced.
 };
 
 }

@@ -28,9 +28,14 @@ const MergeItem* Tutorial_AnimalFactory::item()
 bool Tutorial_AnimalFactory::chickenFactoryConstructed()
 {
     const auto runner = MergeWorldSceneBase::getGameRunnerFromActiveScene();
-    return runner && standsOnBoard(*runner, item(), [](const Cell& cell) {
-        return !ItemTimer::runs(*cell->content()) && MergeRules::isBuildingConstructed(cell->content());
-    });
+    return runner && standsOnBoard(*runner, item(), &hasBatch);
+}
+
+// A factory that was emptied holds nothing until it has rested.
+bool Tutorial_AnimalFactory::hasBatch(const Cell& cell)
+{
+    const auto& factory = cell->content();
+    return MergeRules::isBuildingConstructed(factory) && !ItemTimer::runs(*factory) && factory->remainingItems > 0;
 }
 
 Task<> Tutorial_AnimalFactory::performStepAction(int step)
@@ -57,6 +62,7 @@ Task<> Tutorial_AnimalFactory::itemAndPopUpArrows(MoveType moveType)
     const Cell cell = findBuilding(item());
     const auto move = enforceClick(cell);
     if (!move) co_return;
+    if (!hasBatch(cell)) co_return cancel(); // It would count as learnt otherwise, and it comes again.
     // On a full board nothing can be produced, and the player could make no room while the tutorial runs.
     if (!mechanics.findNearestFreeCell(cell->coordinates, {})) co_return skip();
 

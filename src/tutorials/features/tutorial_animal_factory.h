@@ -19,6 +19,7 @@ private:
 
     static const MergeItem* item();
     static bool chickenFactoryConstructed();
+    static bool hasBatch(const Cell& cell);
 
     int totalSteps() const override { return 3; }
     Task<> performStepAction(int step) override;

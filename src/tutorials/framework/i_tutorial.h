@@ -12,6 +12,7 @@ class TutorialDialogs;
 class ITutorial : public virtual Object {
 public:
     virtual Ref<ISubjectContext> context() const = 0; // Ends with the tutorial.
+    virtual void performStepAgain() = 0; // From the beginning, on the board as it is now.
 
     // Each module is made at its first use.
     virtual TutorialDialogs& dialogs() = 0;

@@ -80,6 +80,7 @@ void TutorialBase::runTutorial()
 Task<> TutorialBase::start()
 {
     if (_isFinished || !gameRunner().tableRenderer()) co_return;
+    if (!tutorialProgress->isStillDue()) co_return cancel();
 
     _tutorialStep = std::max(0, TutorialManager::Instance().getCurrentProgression(tutorialProgress->tutorialId));
     tutorialProgress->markAsStarted(_tutorialStep);

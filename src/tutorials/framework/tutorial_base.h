@@ -55,6 +55,7 @@ public:
     void runTutorial();
     void moveToNextStep(); // Stores the next step and performs it. After the last step the tutorial ends.
     void moveToStep(int id); // Stores nothing. An earlier step's id performs the current step again.
+    void performStepAgain() final { moveToStep(_tutorialStep); }
     void resetStepContext(); // Lifts the step's restrictions. The step itself goes on.
 
     // Both end the tutorial as completed.

@@ -33,6 +33,13 @@ bool TutorialProgress::isActive() const
     return TutorialManager::activeTutorial() == tutorialId;
 }
 
+bool TutorialProgress::isStillDue()
+{
+    const auto condition = std::exchange(startCondition, nullptr);
+    currentStatus = TutorialCurrentStatus::CanStartNow; // Waiting is no reason against it.
+    return !condition || condition();
+}
+
 void TutorialProgress::markAsStarted(int fromStep)
 {
     currentStatus = TutorialCurrentStatus::Running;

@@ -29,9 +29,17 @@ public:
     bool canStart() const;
     bool isActive() const; // Whether this is the blocking tutorial that runs now.
 
+    // The board may change while a tutorial waits for its turn. Whoever starts one because of a condition leaves that
+    // here, and it is asked once more when the turn has come.
+    void startsOnlyIf(bool (*condition)()) { startCondition = condition; }
+    bool isStillDue();
+
     void markAsStarted(int fromStep);
     void markAsFinished(); // Counts one completion, also for a tutorial that never ran.
     void cancelStart();
+
+private:
+    bool (*startCondition)() = nullptr; // For the next start.
 };
 
 }
