@@ -182,8 +182,8 @@ Landscape TownStages::policeOffice()
     Landscape land = inland();
     land.paths = {{{{-700, -40}, {700, -40}}, 84}, {{{-60, 400}, {-70, -40}, {30, -600}}, 84}};
     add(land,
-        {item(publicBuilding, 4, {90, 150}, 14, 1.5f), item(vehicle, 2, {-165, -45}, 40, 1.2f),
-            item(vehicle, 2, {25, -45}, 220, 1.2f), item({toy::streetLamp, 0x78c0ff}, 0, {-130, 70}),
+        {item(publicBuilding, 4, {100, 170}, 14, 1.5f), item(vehicle, 2, {-125, -45}, 40, 1.2f),
+            item(vehicle, 2, {55, -45}, 220, 1.2f), item({toy::streetLamp, 0x78c0ff}, 0, {-130, 70}),
             item({toy::signpost, 0xe0a860}, 0, {-250, 20}), item({toy::cottage, redRoof}, 1, {-330, 190}, 40),
             item({toy::cottage, blueRoof}, 3, {-190, 300}, 40), {bluebells, 2, {-220, 40}},
             {daisies, 2, {-280, -120}}});
