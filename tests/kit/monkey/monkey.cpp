@@ -75,6 +75,7 @@ const Monkey::Trick Monkey::tricks[] = {
 Monkey::Monkey(BoardTest& game, unsigned seed)
     : game(game)
     , player(game)
+    , watch(game.backend)
     , dice(seed)
     , roughness(roughnesses[seed % std::size(roughnesses)])
 {
@@ -221,7 +222,11 @@ void Monkey::playSensibly()
 {
     release();
     player.forgetDeeds();
-    player.doOneThing();
+    try {
+        player.doOneThing();
+    } catch (const NothingThere&) { // A new log-in has taken the island away in the middle.
+        if (ScriptedPlayer::isOnIsland()) throw;
+    }
     lastActions.back() += ": " + player.lastDeed();
 }
 

@@ -103,7 +103,8 @@ bool ScriptedPlayer::answerTheScreen()
     if (!deed) deed = followLesson();
     if (!deed) deed = manners.answer();
     if (!deed && !isOnIsland()) {
-        hand.pause(0.3);
+        // On a bad line a log-in takes minutes. The longer the player has waited, the less often he looks.
+        hand.pause(0.3 + 0.5 * static_cast<double>(std::ranges::count(deeds, "wait for the island")));
         deed = "wait for the island";
     }
     if (deed) note(*deed);
