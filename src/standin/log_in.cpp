@@ -4,6 +4,7 @@
 
 #include <algorithm>
 #include <charconv>
+#include <limits>
 
 namespace quarrytide {
 
@@ -43,7 +44,9 @@ JSONObject authenticate(Visit& visit, const JSONObject& request)
     }
     const StoredLink link = visit.enter(device);
     visit.setClock();
-    visit.apply(request.getArray("pendingActions"), std::max(link.since, visit.player.resetAt));
+    constexpr int64_t never = std::numeric_limits<int64_t>::max();
+    const int64_t progressBegan = visit.awaitsNewBeginning() ? never : visit.player.resetAt;
+    visit.apply(request.getArray("pendingActions"), std::max(link.since, progressBegan));
     // The game has handed over all that it had queued before. What follows is new, whatever the clock did meanwhile.
     if (link.since != 0) visit.store.setLink(device.provider, device.user, {link.player});
     answer.set("wentBack", link.since == StoredLink::sinceDamage);

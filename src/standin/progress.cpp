@@ -5,6 +5,7 @@ namespace quarrytide {
 
 JSONObject updateMe(Visit& visit, const JSONObject& request)
 {
+    if (visit.awaitsNewBeginning()) throw NotLoggedIn();
     visit.apply(request.getArray("pendingActions"), visit.player.resetAt);
     JSONObject answer;
     answer.set("player", visit.player.record);

@@ -45,6 +45,9 @@ public:
     void enter(const std::string& id); // refuses an unknown player
     StoredLink enter(const Credential& device); // a new installation gets a new player
     void save();
+    // The progress was reset, and the game hasn't logged in since. It may not have heard of the reset, so what it
+    // reports until then still belongs to the old progress.
+    bool awaitsNewBeginning() const { return player.resetAt > 0 && player.record.getInt("launch") == 0; }
 
     // The game learns the player's time at a log-in, so only then may it jump.
     void setClock();

@@ -114,6 +114,20 @@ TEST_F(BadLineTest, ALogInDoesNotWaitForWhatHangs)
     EXPECT_EQ(coinsOnScreen(), coins);
 }
 
+TEST_F(BadLineTest, AnOldBoardThatArrivesLateChangesNothing)
+{
+    logIn();
+    merge();
+    line.strike({.there = 10});
+    ApiPendingActions::flush();
+    merge(); // in the same millisecond
+    wait(1);
+    EXPECT_TRUE(finish(ApiV2::Instance().updatePlayerFromBackend(8)));
+    wait(20);
+    EXPECT_TRUE(finish(ApiV2::Instance().updatePlayerFromBackend(8)));
+    EXPECT_EQ(mergesOf(*player()), 2);
+}
+
 TEST_F(BadLineTest, ALaterBoardCountsThoughTheClockWasSetBack)
 {
     logIn();

@@ -223,6 +223,19 @@ TEST_F(StartUp, ProgressIsResetOnlyWhenThePlayerSaysSo)
     EXPECT_EQ(refusals, 2);
 }
 
+TEST_F(StartUp, AResetWhoseAnswerIsLostMixesNoProgressWithAnother)
+{
+    enterWorld(R"({"coreData": {"coins": 5000}})");
+    line.strike({.loss = LineTrouble::Loss::Answer});
+    const Ref<GameScene> scene = GameScene::activeScene();
+    ResetProgressRoute::startResetProgressRoute(scene, {}, true);
+    wait(1);
+    ApiPendingActions::addAction(make<AddCoinsAction>(25));
+    ASSERT_TRUE(waitUntil([&] { return !scene; }, 60));
+    ASSERT_TRUE(waitForScene());
+    EXPECT_EQ(Api::Instance().currentPlayer()->coreData->coins, 100);
+}
+
 TEST_F(StartUp, AfterAResetThePlayerBeginsOnTheMainIsland)
 {
     enterWorld();

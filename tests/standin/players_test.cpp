@@ -112,7 +112,10 @@ TEST_F(Players, AResetLeavesOldParcelsBehind)
 
     const std::string late = parcel("economics.coins.add-coins", "{\"coins\":7}", "1.0", "", *now - 1);
     const std::string fresh = parcel("economics.coins.add-coins", "{\"coins\":2}", "1.0", "", *now);
-    const JSONObject player = game.logIn(late + "," + fresh).player();
+    const std::string unaware = parcel("economics.coins.add-coins", "{\"coins\":40}", "1.0", "", *now);
+    EXPECT_EQ(game.update(unaware).refusal(), "Log in first") << "The game may not have heard of the reset";
+    game.logIn(unaware);
+    const JSONObject player = game.update(late + "," + fresh).player();
     for (const char* key : {"id", "displayId", "created"})
         EXPECT_EQ(player.get(key)->ToString(), old.get(key)->ToString()) << key;
     EXPECT_EQ(player.getInt("launch"), 1);

@@ -81,7 +81,7 @@ Task<bool> ApiV2::updatePlayerFromBackend(int timeoutSeconds)
     if (!response->success || !response->data || !response->data->player) {
         ApiPendingActions::returnPendingActions(delivery, route);
         const bool needsLogIn = response->error && response->error->needsLogIn;
-        if (needsLogIn && isInstanceActive()) LoadGame::updateBackendTime(true);
+        if (needsLogIn && isInstanceActive() && canDeliver()) LoadGame::updateBackendTime(true);
         co_return false;
     }
     if (!ApiPendingActions::confirmDelivery(delivery)) co_return co_await ApiPendingActions::newerRecord(delivery);
