@@ -108,10 +108,12 @@ std::unique_ptr<StandIn> startBackend(const std::string& gameFolder)
     }
 }
 
-// When all files that name the player are lost, the backend still knows who has played in this folder.
+// When all files that name the player are lost, the backend still knows who has played in this folder. A developer who
+// has logged out keeps his preferences, and wants a new player.
 void findPlayerAgain(LocalBackend& backend)
 {
     KeyValue::setPrefix(GameConfig::GameId);
+    if (!KeyValue::getAllKeys().empty()) return;
     if (AuthenticationIdStorage::readAndSyncUserId(ApiUserId::NEW_USER_ID_KEY)) return;
     if (const auto device = backend.newestDevice()) ApiUserId::setUserDeviceId(*device);
 }

@@ -1,6 +1,6 @@
 #include "standin/web_pages.h"
 
-#include "data/json/json.h"
+#include "data/json/json_support.h"
 #include "data/translations/lazy_translation.h"
 #include "engine/core/text.h"
 #include "engine/files/packaged_text.h"
