@@ -152,7 +152,7 @@ TEST_F(BadLineTest, NothingOfTheOldProgressReachesTheNewOne)
     const auto reset = ApiV2::Instance().resetProgress();
     wait(1);
     earn(5);
-    ApiPendingActions::flush();
+    EXPECT_FALSE(finish(ApiV2::Instance().updatePlayerFromBackend(8))) << "It would count as new progress";
     EXPECT_TRUE(finish(reset));
     MergeApi::resetProgress();
     wait(10);
