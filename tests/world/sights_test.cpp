@@ -83,7 +83,7 @@ TEST_P(SavedSights, BothIslandsShowNoFlaw)
     wait(0.5);
     screenshot("main from afar");
 
-    const Rect seen = view().getCameraSize(); // The README shows this view of the late game.
+    const Rect seen = view().getCameraSize();
     view().setCameraPosition(view().getCameraPosition() + Vector3{0.12f * seen.width, -0.32f * seen.height, 0}, false);
     wait(0.5);
     screenshot("coast");
