@@ -14,8 +14,9 @@ MoveProspects::MoveProspects(const MergeGameRunner& runner, const GameMoveInfo& 
     : isBoardFull(runner.mergeMechanics->onFreeCellsChange.value() == 0)
 {
     const auto add = [&](MergePoint point) {
-        if (const auto item = contentOf(runner.getCell(point)))
-            items.push_back({item, item->tag, item->remainingItems, ItemTimer::runs(*item)});
+        const auto item = contentOf(runner.getCell(point));
+        if (item) items.push_back({item, item->tag, item->remainingItems, ItemTimer::runs(*item)});
+        isComplete &= item != nullptr;
     };
     add(move.pointA);
     std::ranges::for_each(move.mergeWith, add);

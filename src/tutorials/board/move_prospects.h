@@ -16,6 +16,8 @@ public:
     MoveProspects(const MergeGameRunner& runner, const GameMoveInfo& move);
     bool operator==(const MoveProspects&) const = default;
 
+    bool hasAllItems() const { return isComplete; }
+
 private:
     struct ItemState {
         Own<MergeCellContent> item;
@@ -25,6 +27,7 @@ private:
         bool operator==(const ItemState&) const = default;
     };
     std::vector<ItemState> items;
+    bool isComplete = true;
     bool isBoardFull;
 };
 

@@ -240,7 +240,9 @@ Task<> TutorialMergeMap::watchProspects(Completion<Move> awaited)
         co_await nextFrame();
         if (awaited.done() || !prospects || !isBoardOpen()) co_return;
         const auto& move = gameRunner()->mechanicsInputHandler->enforcedMove;
-        if (move && MoveProspects(*gameRunner(), *move) != *prospects) co_return parent->performStepAgain();
+        if (!move) continue;
+        const MoveProspects now(*gameRunner(), *move); // The step may have chosen its move some time before.
+        if (now != *prospects || !now.hasAllItems()) co_return parent->performStepAgain();
     }
 }
 
