@@ -1,6 +1,6 @@
 #include "kit/game_test.h"
+#include "runtime/routes/hold_launches.h"
 #include "runtime/routes/route_base.h"
-#include "runtime/routes/routes_locker.h"
 #include "runtime/subjects/subject_extensions.h"
 
 namespace quarrytide {
@@ -96,6 +96,20 @@ TEST_F(Routes, DropWhatWasCancelledWhileItWaited)
     flows["running"].set();
     EXPECT_THAT(heard, ElementsAre("running"));
     EXPECT_FALSE(queue->isBlockedPlanedList());
+}
+
+TEST_F(Routes, WaitForTheLastHold)
+{
+    ManualSubjectContext fog, loading;
+    holdLaunches(queue, &fog);
+    holdLaunches(queue, &loading);
+    queue->addPlanActionLastAsync("held", quick("held"));
+    fog.unsubscribeAll();
+    step(2);
+    EXPECT_THAT(heard, IsEmpty());
+    loading.unsubscribeAll();
+    step(2);
+    EXPECT_THAT(heard, ElementsAre("held"));
 }
 
 TEST_F(Routes, WaitUntilABlockIsReleased)

@@ -167,6 +167,28 @@ TEST_F(Fog, WhatShowsThroughLightFogStaysInSightWhileItLifts)
     EXPECT_TRUE(runner().cloudsLogic->isZoneCleared(zone(2)) && !fogOf(2));
 }
 
+TEST_F(Fog, PopUpsAndFlightsOfTheCameraWaitUntilThePlayerHasSeenItLift)
+{
+    level = 3;
+    population = 20;
+    play();
+    wait(3);
+    const auto experience = runner().getController<IExperienceController>();
+    experience->addExperience(experience->getLevelInfo().nextLevelExperience - 1, RefererCategory::Unknown,
+        GameEconomyAnalyticsType::Standalone, {});
+    const auto middle = [] { return runner().userInput->getCentralIsoMergeCell()->mergeTableCoordinates(); };
+
+    tapOnBoard(partOf(2, "OpenButton"));
+    const MergePoint view = middle();
+    const auto staysInSight = [&] { return middle() == view && !find("LevelUpPopUp"); };
+    ASSERT_TRUE(waitUntil([&] { return !fogOf(2) || !staysInSight(); }));
+    EXPECT_TRUE(staysInSight());
+    wait(0.9);
+    EXPECT_TRUE(staysInSight());
+    wait(0.5);
+    EXPECT_TRUE(find("LevelUpPopUp"));
+}
+
 TEST_F(Fog, AZoneThatIsNotReadyStaysShutAndPaysNothing)
 {
     level = 2;

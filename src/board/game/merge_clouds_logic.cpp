@@ -14,9 +14,11 @@
 #include "economy/experience/i_experience_controller.h"
 #include "economy/experience/i_experience_lock_controller.h"
 #include "economy/records/player_experience_lock.h"
+#include "engine/core/waits.h"
 #include "engine/input/collider.h"
 #include "engine/ui/widget.h"
 #include "popups/islands/extra_islands_route.h"
+#include "runtime/routes/hold_launches.h"
 #include "shell/scenes/game_scene.h"
 #include "shell/tools/sound_manager.h"
 #include "tutorials/board/merge_tutorials_logic.h"
@@ -25,6 +27,7 @@
 #include "world/board_view/cell_content_renderer.h"
 #include "world/board_view/cell_content_widget.h"
 #include "world/board_view/cloud_renderer.h"
+#include "world/board_view/cloud_widget.h"
 #include "world/board_view/fog_destruction_pointer.h"
 #include "world/board_view/i_merge_item_renderer.h"
 #include "world/board_view/table_content_renderer.h"
@@ -37,6 +40,16 @@ namespace quarrytide {
 
 namespace {
 constexpr float UNCOVERED_ITEM_APPEAR_SECONDS = 0.5f;
+
+// A pop-up or a flight of the camera would hide the fog that the player has just lifted.
+Task<> holdFlowsUntilFogIsGone(Ref<CloudWidget> fog, Ref<MergeGameRunner> board)
+{
+    constexpr double lastLookMilliseconds = 1000;
+    const auto lifting = make<ManualSubjectContext>();
+    holdLaunches(GameScene::activeScene()->lockerRoutes, lifting);
+    while (fog && board && board->isOpen()) co_await nextFrame();
+    co_await delay(lastLookMilliseconds);
+}
 
 bool namesZone(const std::vector<std::string>& cloudIds, const std::string& cloudId)
 {
@@ -137,6 +150,7 @@ void MergeCloudsLogic::refreshClouds(const Ids& activeClouds)
     }
     for (const auto* zone : zonesOf(renderedClouds)) {
         if (namesZone(activeClouds, zone->cloudId)) continue;
+        forget(holdFlowsUntilFogIsGone(gameRunner->renderingApi()->getCloudWidget(zone->cloudId), gameRunner));
         const auto onLifted = whileBoardIsOpen(&MergeCloudsLogic::onFogLifted);
         animationsLogic().unlockCloud(*zone, [onLifted, zone] { onLifted(*zone); }, false);
         std::erase(renderedClouds, zone->cloudId);

@@ -6,7 +6,7 @@
 #include "engine/scene/scene_tree.h"
 #include "engine/ui/panel.h"
 #include "engine/ui/sprite.h"
-#include "runtime/routes/routes_locker.h"
+#include "runtime/routes/hold_launches.h"
 #include "runtime/util/u_build.h"
 #include "shell/startup/loading_bar.h"
 
@@ -26,13 +26,12 @@ PerRun<InteractiveLoading> interactive;
 // So it takes no touches and starts no more flows.
 Task<> holdWhileReplacing(Ref<GameScene> scene)
 {
-    const auto hold = [scene](bool held) {
-        Pointer::ignoreAll(held);
-        if (scene && scene->lockerRoutes) scene->lockerRoutes->planedActionBlockedLaunch.setValue(held);
-    };
-    hold(true);
+    const auto replacing = make<ManualSubjectContext>();
+    if (scene) holdLaunches(scene->lockerRoutes, replacing);
+    Pointer::ignoreAll(true);
     while (interactive->isInteractiveLoadingActive && interactive->replacedScene) co_await nextFrame();
-    hold(false);
+    Pointer::ignoreAll(false);
+    replacing->unsubscribeAll();
 }
 
 void logTrace(const std::string& title, const LoadingTaskRunner& runner)

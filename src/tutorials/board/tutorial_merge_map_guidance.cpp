@@ -305,15 +305,15 @@ void TutorialMergeMap::tryAttachArrow(Context context, const std::vector<Own<Mer
 Task<> TutorialMergeMap::waitCellsProduceAndAttachArrow(Context context, std::vector<Producer> items,
     MoveType cellMoveType, MoveType arrowMoveType, ArrowType arrowType, bool destroyArrowAfterMove)
 {
+    const auto ended = SubjectExtensions::getCancellationToken(context);
+    const auto canGoOn = [&] { return !ended.cancelled() && isMergeMapAvailable(); };
+    co_await scene->lockerRoutes->waitForUnblockPlanetList(); // Meanwhile the player may empty the first producers.
+    if (!canGoOn()) co_return;
+
     std::vector<Own<MergeCell>> cells;
     for (const auto& [item, point] : items)
         if (const auto cell = utilities->findNearestCellWithItem(point, item)) cells.push_back(cell);
     if (cells.empty()) co_return;
-
-    const auto ended = SubjectExtensions::getCancellationToken(context);
-    const auto canGoOn = [&] { return !ended.cancelled() && isMergeMapAvailable(); };
-    co_await scene->lockerRoutes->waitForUnblockPlanetList();
-    if (!canGoOn()) co_return;
     const auto move = requireInteraction(cells.front());
     if (!move) co_return;
     co_await focusCameraOnMove(move);

@@ -107,6 +107,10 @@ bool ScriptedPlayer::answerTheScreen()
         hand.pause(0.3 + 0.5 * static_cast<double>(std::ranges::count(deeds, "wait for the island")));
         deed = "wait for the island";
     }
+    if (!deed && game.scene()->lockerRoutes->planedActionBlockedLaunch.value()) {
+        hand.pause(0.5);
+        deed = "watch the fog lift";
+    }
     if (deed) note(*deed);
     return deed.has_value();
 }
