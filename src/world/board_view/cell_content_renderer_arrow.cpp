@@ -14,6 +14,7 @@
 #include "world/board_view/arrow_type.h"
 #include "world/board_view/cell_content_root_widget.h"
 #include "world/composition/world_icon_storage.h"
+#include "world/pointers/card_slide.h"
 #include "world/pointers/item_pointer.h"
 #include "world/pointers/timer_item_pointer.h"
 
@@ -95,8 +96,8 @@ Ref<TutorialArrow> CellContentRenderer::placeHintArrow(Vector2 position)
         if (view) view->destroyHintArrow();
     });
 
-    const auto arrow =
-        gameRunner->worldIconStorage->tutorialPrefabs->uiTutorialArrow.instantiate<TutorialArrow>(object());
+    const auto place = CardSlide::below(object(), this);
+    const auto arrow = gameRunner->worldIconStorage->tutorialPrefabs->uiTutorialArrow.instantiate<TutorialArrow>(place);
     arrowObject = arrow->object();
     gameRunner->mergeMechanics->addcellsWithActiveArrow(arrowContext, arrow);
     arrow->lastContentRenderer = this;

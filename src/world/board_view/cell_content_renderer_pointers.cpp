@@ -9,6 +9,7 @@
 #include "runtime/subjects/subject_extensions.h"
 #include "world/board_view/cell_content_widget.h"
 #include "world/board_view/table_content_renderer.h"
+#include "world/pointers/card_slide.h"
 #include "world/pointers/item_pointer_info.h"
 
 namespace quarrytide {
@@ -29,7 +30,8 @@ Ref<ICellPointer> CellContentRenderer::createOrGetPointer(CellPointerType type, 
 
 Ref<ICellPointer> CellContentRenderer::createPointer(CellPointerType type)
 {
-    const auto host = tableContentRenderer->getPointerPrefab(type).instantiate(widget->contentNode->object());
+    const auto place = CardSlide::below(widget->contentNode->object(), this);
+    const auto host = tableContentRenderer->getPointerPrefab(type).instantiate(place);
     const auto pointer = host->component<ICellPointer>();
     if (!pointer) {
         logException("Pointer type not ICellPointer");

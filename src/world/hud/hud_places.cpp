@@ -51,6 +51,12 @@ const HudRow& hudRowOf(HudPlace place)
 {
     return *std::ranges::find(hudRows, place, &HudRow::place);
 }
+
+// How far a stretch has to move to lie between two limits. Where both are too near, it keeps to the lower one.
+float wayBetween(float least, float greatest, float start, float length)
+{
+    return std::max(least - start, std::min(greatest - (start + length), 0.0f));
+}
 }
 
 float HudPlaces::scale(float screenWidth)
@@ -70,6 +76,26 @@ Rect HudPlaces::area(HudPlace place, float screenWidth)
     const Vector2 size = row.size * scale(screenWidth);
     const Vector2 corner = anchor + row.offset * scale(screenWidth) - size * 0.5f;
     return {corner.x, corner.y, size.x, size.y};
+}
+
+Vector2 HudPlaces::wayOut(const Rect& hidden, float screenWidth)
+{
+    using enum HudPlace;
+    const float floor = area(Travel, screenWidth).y + area(Travel, screenWidth).height;
+    Vector2 way{0, wayBetween(floor, area(Experience, screenWidth).y, hidden.y, hidden.height)};
+
+    const float bottom = hidden.y + way.y, top = bottom + hidden.height;
+    float left = screenWidth / -2, right = screenWidth / 2;
+    for (const HudPlace place : {Tasks, PiggyEvent, DailyObjectives, Sales, BattlePass, Tournament}) {
+        const Rect column = area(place, screenWidth);
+        if (column.y >= top || column.y + column.height <= bottom) continue;
+        if (column.x < 0)
+            left = std::max(left, column.x + column.width);
+        else
+            right = std::min(right, column.x);
+    }
+    way.x = wayBetween(left, right, hidden.x, hidden.width);
+    return way;
 }
 
 }

@@ -19,7 +19,9 @@
 #include "world/board_view/cell_content_widget.h"
 #include "world/board_view/table_content_renderer.h"
 #include "world/composition/world_icon_storage.h"
+#include "world/hud/hud_places.h"
 #include "world/iso/iso_transform.h"
+#include "world/iso/merge_user_input.h"
 #include "world/pointers/af_pointer.h"
 #include "world/pointers/centered_timer.h"
 #include "world/pointers/factory_pointer.h"
@@ -292,6 +294,63 @@ TEST_F(ItemPointers, AMergeCanBePlayedThroughTheMask)
 
     dragCell({1, 2}, {2, 2});
     EXPECT_EQ(takeMoves(), "CellMerge");
+}
+
+// ---- In sight -------------------------------------------------------------------------------------------------------
+
+// Places in the interface's units, from the screen's centre.
+struct CardsNearTheHud : ItemPointers {
+    static const Camera& camera() { return *runner().userInput->cam(); }
+    static float zoom() { return UiScreen::height / 2 / camera().orthographicSize; }
+    static Vector2 placeOf(Vector3 world) { return Vector2(world - camera().object()->worldPosition()) * zoom(); }
+
+    void showAt(Cell cell, Vector2 place)
+    {
+        const Vector2 onBoard = viewAt(cell)->object()->worldPosition();
+        runner().userInput->setCameraStartPosition(onBoard - place / zoom()); // It may leave the map's borders.
+        step();
+    }
+    static std::string hiddenBy(const ItemPointer& card)
+    {
+        const auto corners = card.background->worldCorners();
+        const Vector2 low = placeOf(corners[0]), high = placeOf(corners[2]);
+        const auto hides = [&](const Rect& place) {
+            constexpr float rounding = 0.1f;
+            return place.x < high.x - rounding && place.x + place.width > low.x + rounding
+                && place.y < high.y - rounding && place.y + place.height > low.y + rounding;
+        };
+        for (int place = 0; place <= static_cast<int>(HudPlace::Market); ++place)
+            if (hides(HudPlaces::area(static_cast<HudPlace>(place), UiScreen::width())))
+                return enumName(static_cast<HudPlace>(place));
+        return "";
+    }
+};
+
+TEST_F(CardsNearTheHud, SlideOutFromBehindItWithTheirArrow)
+{
+    play({"F...B", ".....", "O...x", ".....", "F...."});
+    contentAt({0, 0})->remainingItems = 1;
+    const std::pair<Cell, Ref<ItemPointer>> cards[] = {
+        {{0, 0}, pointAt<ProducedItemPointer>({0, 0}, CellPointerType::ProducedItem)},
+        {{4, 0}, timerAt({4, 0}, 600000, true)},
+        {{0, 2}, obstacleAt({0, 2}, 3)},
+        {{4, 2}, pointAt<FeatureLockedPointer>({4, 2}, CellPointerType::FeatureLocked)},
+        {{0, 4}, pointAt<ToRemoveItemPointer>({0, 4}, CellPointerType::Remove)},
+    };
+    for (const auto& [cell, card] : cards) {
+        const auto arrow = viewAt(cell)->createHintArrow(ArrowType::ItemAndNearPointer)->object();
+        wait(0.3);
+        showAt(cell, {0, 0});
+        const Vector2 besideCard = arrow->worldPosition() - card->object()->worldPosition();
+        // Beside the counters, the tasks, the sales, the battle pass and the market.
+        for (const Vector2 place : {Vector2{100, 380}, {-800, 100}, {800, 100}, {640, -180}, {850, -340}}) {
+            showAt(cell, place);
+            EXPECT_EQ(hiddenBy(*card), "") << card->object()->name() << " at " << place.x << ", " << place.y;
+            EXPECT_NEAR((arrow->worldPosition() - card->object()->worldPosition()).x, besideCard.x, 0.1f);
+        }
+        showAt(cell, {3000, 0});
+        EXPECT_GT(placeOf(card->object()->worldPosition()).x, 1500) << "It stays behind when its item leaves";
+    }
 }
 
 // ---- The look -------------------------------------------------------------------------------------------------------

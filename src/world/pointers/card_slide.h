@@ -1,0 +1,22 @@
+#pragma once
+
+#include "engine/scene/component.h"
+
+namespace quarrytide {
+
+class CellContentRenderer;
+
+// Keeps the card that an item shows in sight. A card stands above its item, where the HUD may hide it. Then all that
+// hangs below this object slides just far enough to lie between the HUD's rows and columns.
+class CardSlide : public Component {
+public:
+    // The slide below this part of an item's view. It is made at the first call.
+    static Ref<SceneObject> below(const Ref<SceneObject>& part, Ref<CellContentRenderer> view);
+
+    void late() override;
+
+private:
+    Ref<CellContentRenderer> view;
+};
+
+}
