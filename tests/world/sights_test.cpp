@@ -1,12 +1,20 @@
+#include "board/game/merge_game_runner.h"
+#include "board/tables/i_merge_table_controller.h"
 #include "data/translations/translation.h"
 #include "engine/ui/sprite.h"
 #include "kit/board_test.h"
 #include "kit/saved_game.h"
 #include "kit/scripted_player/scripted_player.h"
+#include "world/art/island/backdrop.h"
+#include "world/art/island/sunken_item.h"
 #include "world/board_view/cloud_info_widget.h"
 #include "world/composition/merge_world_renderer.h"
 #include "world/composition/merge_world_scene_base.h"
+#include "world/composition/second_level_scene.h"
 #include "world/iso/iso_input.h"
+#include "world/iso/iso_transform.h"
+#include "world/iso/isometric.h"
+#include "world/iso/merge_user_input.h"
 
 #include <fmt/format.h>
 
@@ -43,6 +51,53 @@ public:
         const auto spans = [&](float x) { return low.x < x && x < high.x; };
         return high.y > seen.y && low.y < seen.y + seen.height && (spans(seen.x) || spans(seen.x + seen.width));
     }
+
+    // Places on the screen, in the interface's units.
+    static Rect placeOnBoard(const Rect& world)
+    {
+        const Rect seen = view().getCameraSize();
+        const float zoom = UiScreen::height / seen.height;
+        return {(world.x - seen.centre().x) * zoom, (world.y - seen.centre().y) * zoom, world.width * zoom,
+            world.height * zoom};
+    }
+    static Rect areaOf(const Widget& widget)
+    {
+        const auto corners = widget.worldCorners();
+        return {corners[0].x, corners[0].y, corners[2].x - corners[0].x, corners[2].y - corners[0].y};
+    }
+    static std::vector<Rect> piecesOfHud()
+    {
+        std::vector<Rect> pieces;
+        for (const auto& sprite : find("HUD")->componentsInChildren<Sprite>())
+            if (sprite->picture && sprite->finalAlpha() * sprite->color.a > 0) pieces.push_back(areaOf(*sprite));
+        return pieces;
+    }
+    static bool isBehind(const Rect& area, const std::vector<Rect>& pieces)
+    {
+        constexpr float shadow = 18; // So far the pictures reach beyond what they show, and discs leave corners free.
+        return std::ranges::any_of(pieces, [&area](const Rect& piece) {
+            return piece.x + shadow < area.x + area.width && area.x + shadow < piece.x + piece.width
+                && piece.y + shadow < area.y + area.height && area.y + shadow < piece.y + piece.height;
+        });
+    }
+    // The zones whose signs, and the items whose tops in the fog, lie behind a piece of the HUD.
+    static std::vector<std::string> halfHidden()
+    {
+        const auto hud = piecesOfHud();
+        std::vector<std::string> names;
+        for (const auto& sign : SceneTree::componentsInScenes<CloudInfoWidget>())
+            for (const auto& sprite : sign->object()->componentsInChildren<Sprite>())
+                if (isBehind(placeOnBoard(areaOf(*sprite)), hud)) names.push_back(sign->object()->name());
+        const auto backdrop = only<Backdrop>();
+        for (const SunkenItem& item : SunkenItem::allOn(runner().tableController->mapInfo())) {
+            const Rect whole = placeOnBoard(item.inFog.place);
+            const Rect top{
+                whole.x + whole.width * 0.2f, whole.y + whole.height * 0.6f, whole.width * 0.6f, whole.height * 0.4f};
+            if (item.inFog.picture && backdrop->isFogResting(item.zoneId) && isBehind(top, hud))
+                names.push_back("A roof in " + item.zoneId);
+        }
+        return names;
+    }
 };
 
 TEST_F(Sights, TheOpeningViewCutsNoSign)
@@ -53,6 +108,37 @@ TEST_F(Sights, TheOpeningViewCutsNoSign)
         enterWorld();
         wait(1);
         EXPECT_THAT(cutSigns(), testing::IsEmpty()) << width;
+    }
+}
+
+TEST_F(Sights, NothingLiesHalfBehindTheHudWhereTheIslandsAndTheirFirstFogAreSeen)
+{
+    const Vector3 mainIslandsFirstFog{16, 0, 4}, besideTheSign{-2, -3, 0}; // Where the first lessons take the camera.
+    for (const int width : {1440, 1920}) {
+        const std::string screen = fmt::format("{}", width);
+        restart();
+        Screen::setSize(width, 1080);
+        enterWorld();
+        wait(1);
+        EXPECT_THAT(halfHidden(), testing::IsEmpty()) << screen;
+        screenshot("main island " + screen);
+        runner().userInput->setCameraPosition(Isometric::IsoToScreen(mainIslandsFirstFog), false);
+        wait(0.5);
+        EXPECT_THAT(halfHidden(), testing::IsEmpty()) << screen;
+        screenshot("first fog " + screen);
+
+        const Ref<GameScene> from = scene();
+        SecondLevelScene::openSceneCustom(make<SecondLevelScene::Params>());
+        ASSERT_TRUE(waitUntil([&] { return !from; }));
+        ASSERT_TRUE(waitForScene());
+        wait(1);
+        EXPECT_THAT(halfHidden(), testing::IsEmpty()) << screen;
+        screenshot("second island " + screen);
+        const auto sign = find<CloudInfoWidget>("CloudInfo_Tropical-Fog-Zone-1")->isoTransform;
+        runner().userInput->setCameraPosition(Isometric::IsoToScreen(sign->Position() + besideTheSign), false);
+        wait(0.5);
+        EXPECT_THAT(halfHidden(), testing::IsEmpty()) << screen;
+        screenshot("second island's first fog " + screen);
     }
 }
 

@@ -44,14 +44,18 @@ void addTileCell(const Ref<SceneObject>& cells, MergePoint3 tile)
     place->object()->addComponent<IsoMergeCell>();
 }
 
-// A sign stands in the middle of its zone, unless a map's opening view would have it under the HUD or cut in two.
+// A sign stands in the middle of its zone, unless it would be cut in two, or lie half behind the HUD, where a player
+// first sees an island or lifts its first fog.
 Vector2 signOffsetOf(const std::string& zoneId)
 {
     static const std::unordered_map<std::string, Vector2> offsets{
         {"Fog-Zone-2", {-2, -2}},
         {"Fog-Zone-3", {-2.5f, 2.5f}},
-        {"Fog-Zone-6", {-1, 0}},
+        {"Fog-Zone-6", {1.4f, 1.85f}},
+        {"Fog-Zone-12", {-0.55f, -0.55f}},
+        {"Fog-Zone-14", {-0.55f, -0.55f}},
         {"Tropical-Fog-Zone-1", {-2, -2}},
+        {"Tropical-Fog-Zone-2", {-0.6f, -0.85f}},
     };
     const auto found = offsets.find(zoneId);
     return found == offsets.end() ? Vector2() : found->second;

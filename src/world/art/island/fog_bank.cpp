@@ -29,10 +29,9 @@ FogBank::FogBank(const MapInfo& map, const std::set<std::string>& heavyZones, st
     for (const SunkenItem& item : sunkenItems) {
         if (!std::ranges::all_of(item.cellsBehind, [&](MergePoint cell) { return withoutItems.contains(cell); }))
             continue;
-        if (heavyZones.contains(item.zoneId))
-            all.push_back(item.inFog);
-        else if (veiledZones.contains(item.zoneId))
-            all.push_back(item.underVeil);
+        const bool isHeavy = heavyZones.contains(item.zoneId);
+        const Prop& shown = isHeavy ? item.inFog : item.underVeil;
+        if ((isHeavy || veiledZones.contains(item.zoneId)) && shown.picture) all.push_back(shown);
     }
     std::ranges::stable_sort(all, std::greater(), &Prop::footY);
 }

@@ -16,6 +16,26 @@ namespace {
 // Heights count in picture units, up the screen from the middle of the item's footprint.
 constexpr float leastSunkenHeight = 150;
 
+// In the views in which a player first sees an island or lifts its first fog, these would stick out from behind the
+// HUD. They stay under the fog.
+struct HiddenItem {
+    std::string_view mapId;
+    MergePoint point;
+};
+constexpr HiddenItem hiddenItems[] = {
+    {"main", {-2, -10}},
+    {"main", {14, 14}},
+    {"main", {20, 10}},
+    {"main", {22, 8}},
+    {"second", {6, -10}},
+};
+
+bool isHidden(const std::string& mapId, MergePoint point)
+{
+    return std::ranges::any_of(
+        hiddenItems, [&](const HiddenItem& item) { return item.mapId == mapId && item.point == point; });
+}
+
 struct SunkenFigure {
     Own<Picture> inFog, underVeil; // None for an item that the fog covers.
     Rect area;
@@ -101,7 +121,8 @@ std::vector<SunkenItem> SunkenItem::allOn(const MapInfo& map)
         const SunkenFigure& figure = figures[&*item];
         if (!figure.inFog) continue;
         const Vector2 foot = worldOfBoard(Vector2(placed.point) + Vector2(item->size.width, item->size.height));
-        all.push_back({zone->cloudId, likenessAt(foot, figure.area, figure.inFog),
+        const auto inFog = isHidden(map.mapId, placed.point) ? nullptr : figure.inFog;
+        all.push_back({zone->cloudId, likenessAt(foot, figure.area, inFog),
             likenessAt(foot, figure.area, figure.underVeil), cellsCoveredFrom(foot, figure, map)});
     }
     return all;

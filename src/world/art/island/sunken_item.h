@@ -17,7 +17,7 @@ struct SunkenItem {
     static std::vector<SunkenItem> allOn(const MapInfo& map);
 
     std::string zoneId;
-    Prop inFog; // Its top, which fades out downwards.
+    Prop inFog; // Its top, which fades out downwards. It has no picture where the fog hides the item.
     Prop underVeil; // All of it, for the time between the heavy fog and the board showing the item itself.
     std::vector<MergePoint> cellsBehind; // It covers their middles.
 };
