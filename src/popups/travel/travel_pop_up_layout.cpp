@@ -44,7 +44,9 @@ void layOutPortal(const Ref<SceneObject>& root, const PortalLook& look)
     piece->portalLayout->add(WorldPortalPiece::PortalState::Current, {here});
 
     card = card.inset(0, 20);
-    piece->worldTitle = card.top(70).label(
+    Place heading = card.top(70);
+    heading.right(70); // A lesson's arrow at the button ends here.
+    piece->worldTitle = heading.label(
         look.title, {.size = 46, .color = CandyLabel::LabelColor::PopUpHighlightColor, .align = TextAlign::Left});
     piece->worldDescription = card.label(look.description, {.size = 30, .align = TextAlign::Left});
 }

@@ -26,7 +26,7 @@ constexpr auto headingText = CandyLabel::LabelColor::PopUpHighlightColor;
 
 // ---- Tiles ----------------------------------------------------------------------------------------------------------
 
-// A tile has a name above a picture, and an amount at the picture's foot.
+// A tile has a picture with an amount at its foot, and a name below that. Its head stays free for a lesson's arrow.
 struct BundleTile {
     Place name, picture, amount;
 
@@ -35,9 +35,10 @@ struct BundleTile {
         , picture(tile.inset(12, 14))
         , amount(tile)
     {
-        name = picture.top(tile.area.height * 0.2f);
+        name = picture.bottom(tile.area.height * 0.19f);
         amount = Place(picture).bottom(tile.area.height * 0.21f);
-        picture.bottom(tile.area.height * 0.1f);
+        picture.bottom(tile.area.height * 0.07f);
+        picture.top(tile.area.height * 0.08f);
     }
 
     Ref<CandyLabel> addName(const LayoutText& text) const
@@ -108,7 +109,7 @@ Ref<BuildBundleOneChestRow> layOutChestTile(const Ref<SceneObject>& root, Vector
     row->chestNameLabel = tile.addName("");
     row->chestAmountLabel = tile.addAmount();
     addChestStates(*row, tile, plate);
-    row->infoButton = OfferCard::addInfoButton(whole.inset(8, 14).bottom(54).right(54));
+    row->infoButton = OfferCard::addInfoButton(whole.inset(8).top(54).right(54));
 
     for (const auto& hidden : {row->selectionMarker, row->itemShine, row->infoButton->object()})
         hidden->setActive(false);
@@ -155,7 +156,7 @@ void RoyalBundleOneRow::layOut(Ref<SceneObject> root)
     const OfferCard card(root, royalColor);
     card.addTitle(_("Royal Bundle"));
     card.picture.picture(RoyalBundleArt::treasure());
-    card.footnote.inset(-20, 0).label(_("Pick your chests!"), {.size = 26});
+    card.footnote.inset(6, 0).label(_("Pick your chests!"), {.size = 26}); // A lesson's arrow ends beside it.
     row->discountAmount = DiscountBadge::addTo(Place(card.picture).inset(-22, -4).top(92).left(92));
     row->discountContainer = row->discountAmount->object()->parent();
 
@@ -197,6 +198,7 @@ void BuildBundleMainPopUp::layOut(Ref<SceneObject> root)
 void BundleChestChosenPopUp::layOut(Ref<SceneObject> root)
 {
     const PopUpFrame frame(root, {1340, 890}, _("Choose your chests"), royalColor);
+    frame.holder->object()->move({0, -36}); // Its title begins below a lesson's strip.
     const auto popUp = root->addComponent<BundleChestChosenPopUp>();
     Place inside = frame.inside;
     inside.top(14);

@@ -1,5 +1,7 @@
 #include "tutorials/widgets/tutorial_girl.h"
 
+#include "engine/core/numbers.h"
+#include "shell/text/ui_rich_label.h"
 #include "shell/tween/tween_manager.h"
 #include "shell/tween/tweenable.h"
 
@@ -35,7 +37,21 @@ void TutorialGirl::grow()
 {
     tween()->stopAllActions(node());
     node()->setScale({0.02f, 0.02f});
+    makeRoomForWords();
     tween()->runAction(node(), UTweenAction::Ease(Easing::EaseOutBack(), UTweenAction::ScaleTo(0.7f, 1)));
+}
+
+// A strip stays low, and a bubble beside a button keeps the size that its tutorial gives it. Their text shrinks.
+void TutorialGirl::makeRoomForWords()
+{
+    const auto bubble = object()->component<Widget>();
+    if (!canGrow || bubble->anchors.any()) return;
+    label->heightFollowsText = true;
+    const int wanted = roundToInt(label->printedSize().y);
+    label->heightFollowsText = false;
+    bubble->height = std::max(leastHeight, wanted + heightAroundWords);
+    for (const auto& part : object()->componentsInChildren<Widget>())
+        if (part != bubble) part->updateAnchors();
 }
 
 void TutorialGirl::hide(std::function<void()> callback)

@@ -19,7 +19,7 @@ class TutorialGirl : public Component {
 public:
     // A message that waits for a move on the board must not offer another way to go on.
     enum class Controls { None, ContinueButton };
-    enum class Position { Bottom, Middle, Top };
+    enum class Position { Bottom, Middle, Top, Strip }; // A strip is low, and leaves the pop-up below it in sight.
     static Ref<TutorialGirl> addTo(
         Ref<SceneObject> parent, const Own<Picture>& hero, Controls controls, Position position);
 
@@ -29,6 +29,7 @@ public:
     Ref<BackOverlay> blackOverlay; // It may be missing.
 
     void show(); // Activates the bubble and lets it grow, also after it was hidden.
+    void makeRoomForWords(); // A bubble becomes as high as its text needs, but no lower than it was laid out.
     void hide(std::function<void()> callback = {}); // Shrinks the bubble, and then calls back.
 
     Ref<UTweenManager> tween() const;
@@ -39,6 +40,8 @@ public:
 private:
     void grow();
 
+    bool canGrow = false;
+    int leastHeight = 0, heightAroundWords = 0; // Of the bubble, as it was laid out.
     bool isHidden = false;
 };
 

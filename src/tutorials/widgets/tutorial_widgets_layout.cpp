@@ -182,17 +182,36 @@ void MaskOverlay::layOut(Ref<SceneObject> root)
 // ---- Messages -------------------------------------------------------------------------------------------------------
 
 namespace {
-constexpr Vector2 BUBBLE_SIZE{1260, 250};
-constexpr float SPEAKER_SIZE = 250;
 constexpr unsigned BUBBLE_COLOR = 0x33336e; // Dark, for white words with pink highlights.
 
-Place placeOfBubble(const Ref<SceneObject>& parent, TutorialGirl::Position position)
+struct BubbleForm {
+    Vector2 size;
+    float speaker, words; // The side of the speaker's picture, and the font size.
+    float below, above; // From the frame's edges to the words.
+    Vector2 button;
+};
+constexpr BubbleForm BUBBLE{{1260, 250}, 250, 42, 42, 32, {230, 100}};
+constexpr BubbleForm STRIP{{1400, 152}, 122, 38, 42, 32, {280, 84}};
+constexpr int FROM_WORDS_TO_RIM = 8; // Above and below together, in a bubble that has grown.
+
+Rect areaOfBubble(TutorialGirl::Position position, Vector2 size)
 {
-    constexpr float edgeRoom = 290;
-    Place screen(parent, UiScreen::safe());
+    constexpr float edgeRoom = 290, stripsUpperRim = 28; // The strip hangs from the top, and shows no rim there.
+    Place screen({}, UiScreen::safe());
+    if (position == TutorialGirl::Position::Strip) {
+        screen.area.height += stripsUpperRim;
+        screen = screen.top(size.y);
+    }
     if (position == TutorialGirl::Position::Top) screen = screen.top(edgeRoom + 20);
     if (position == TutorialGirl::Position::Bottom) screen = screen.bottom(edgeRoom);
-    return screen.middle(BUBBLE_SIZE.x, BUBBLE_SIZE.y);
+    return screen.middle(size.x, size.y).area;
+}
+
+// The side that stays where it is when a bubble grows with its words.
+Pivot pivotOfBubble(TutorialGirl::Position position)
+{
+    using enum TutorialGirl::Position;
+    return position == Bottom ? Pivot::Bottom : position == Middle ? Pivot::Center : Pivot::Top;
 }
 
 // A tutorial may fit a bubble beside a button. Each side of a part keeps its distance to one side of the bubble.
@@ -211,26 +230,35 @@ void followBubble(Widget& part, const Widget& bubble, float leftFollows, float r
 Ref<TutorialGirl> TutorialGirl::addTo(
     Ref<SceneObject> parent, const Own<Picture>& hero, Controls controls, Position position)
 {
-    const auto bubble = placeOfBubble(parent, position).widget<Widget>("Message");
+    const BubbleForm& form = position == Position::Strip ? STRIP : BUBBLE;
+    const auto bubble = SceneObject::create("Message", parent)->addComponent<Widget>();
+    bubble->pivot = pivotOfBubble(position);
+    bubble->fit(areaOfBubble(position, form.size));
     const auto girl = bubble->object()->addComponent<TutorialGirl>();
 
     Place card = Place::within(bubble);
-    const Place speaker = Place(card).left(SPEAKER_SIZE).middle(SPEAKER_SIZE, SPEAKER_SIZE);
-    card.left(SPEAKER_SIZE * 0.55f);
+    const Place speaker = Place(card).left(form.speaker).bottom(form.speaker);
+    card.left(form.speaker * 0.55f);
     followBubble(*card.picture(StockArt::frame(BUBBLE_COLOR)), *bubble, 0, 1);
     girl->heroSprite = speaker.picture(hero);
     followBubble(*girl->heroSprite, *bubble, 0, 0);
 
-    Place inside = card.inset(52, 30); // No more, since a bubble beside a button may be half as high.
-    inside.bottom(6); // The frame's shadow.
-    inside.left(SPEAKER_SIZE * 0.25f);
+    Place inside = card.inset(52, 0); // No more, since a bubble beside a button may be half as high.
+    inside.bottom(form.below);
+    inside.top(form.above);
+    inside.left(form.speaker * 0.25f);
     if (controls == Controls::ContinueButton) {
-        girl->continueButton = inside.right(230, 16).middle(230, 100).button(_("Continue"), {.size = 38});
+        const Place place = inside.right(form.button.x, 16).middle(form.button.x, form.button.y);
+        girl->continueButton = place.button(_("Continue"), {.size = 38});
         followBubble(*girl->continueButton->background, *bubble, 1, 1);
     }
     girl->label = inside.widget<IllustratedLabel>("Label");
-    girl->label->setFontSize(42);
+    girl->label->setFontSize(static_cast<int>(form.words));
     followBubble(*girl->label, *bubble, 0, 1);
+
+    girl->canGrow = position != Position::Strip;
+    girl->leastHeight = bubble->height;
+    girl->heightAroundWords = bubble->height - girl->label->height + FROM_WORDS_TO_RIM;
     return girl;
 }
 
