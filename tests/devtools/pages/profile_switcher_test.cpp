@@ -9,7 +9,7 @@ namespace {
 
 using ProfileSwitcher = ConsoleTest;
 
-TEST_F(ProfileSwitcher, DeliversTheOldPlayersChangesFirstOrLoadsNothing)
+TEST_F(ProfileSwitcher, LetsNobodyLeaveBeforeHisChangesAreDelivered)
 {
     play({"a"}, R"({"coreData": {"coins": 50}})");
     const std::string rich = ApiUserId::getUserDeviceId(), newcomer = "0123456789abcdef";
@@ -21,10 +21,12 @@ TEST_F(ProfileSwitcher, DeliversTheOldPlayersChangesFirstOrLoadsNothing)
     deliverActions();
     backend.fail("/api/update-me/", FaultKind::Refuse);
     ApiPendingActions::addAction(make<UseCoinsAction>(7));
-    click("Load Save");
-    wait(5);
-    EXPECT_EQ(ApiUserId::getUserDeviceId(), rich);
-    EXPECT_THAT(labels(), testing::Contains(testing::HasSubstr("Nothing is loaded")));
+    for (const char* button : {"Load Save", "Log Out"}) {
+        click(button);
+        wait(5);
+        EXPECT_EQ(ApiUserId::getUserDeviceId(), rich) << button;
+        EXPECT_THAT(labels(), testing::Contains(testing::HasSubstr("The current player stays"))) << button;
+    }
     screenshot("refusal");
 
     backend.mend("/api/update-me/");

@@ -54,19 +54,28 @@ void BackendGameTest::drawProfileSwitcher()
     if (currentSave && Button("Load Save")) forget(loadSave(currentSave->userId));
     if (!refusal.empty()) HelpBoxWarning(refusal);
     drawCurrentProfile();
-    if (Button("Log Out")) ApiUserId::removeUserDeviceId();
+    if (Button("Log Out")) forget(logOut());
+}
+
+Task<> BackendGameTest::loadSave(std::string userId)
+{
+    if (!co_await canPlayerLeave()) co_return;
+    ApiUserId::setUserDeviceId(userId);
+    LoadGame::reloadGame();
+}
+
+Task<> BackendGameTest::logOut()
+{
+    if (co_await canPlayerLeave()) ApiUserId::removeUserDeviceId();
 }
 
 // What still waits belongs to the player who leaves.
-Task<> BackendGameTest::loadSave(std::string userId)
+Task<bool> BackendGameTest::canPlayerLeave()
 {
     refusal.clear();
-    if (!co_await deliverAllActions()) {
-        refusal = "Nothing is loaded: the backend didn't take the changes of the current player";
-        co_return;
-    }
-    ApiUserId::setUserDeviceId(userId);
-    LoadGame::reloadGame();
+    if (co_await deliverAllActions()) co_return true;
+    refusal = "The current player stays: the backend didn't take all changes";
+    co_return false;
 }
 
 // Another request may already carry some of them, and may fail.

@@ -20,12 +20,14 @@ private:
     void drawCurrentProfile();
     void loadProfiles();
     Task<> loadSave(std::string userId);
+    Task<> logOut();
+    Task<bool> canPlayerLeave();
     static Task<bool> deliverAllActions();
 
     std::optional<ProfileSaves> saves;
     std::optional<ProfileSave> currentSave;
     std::string profileName;
-    std::string refusal; // Why the last profile wasn't loaded.
+    std::string refusal; // Why the player hasn't left.
 };
 
 }
