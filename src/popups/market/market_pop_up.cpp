@@ -256,7 +256,8 @@ Task<> MarketPopUp::showDailyVideoRowFlyAnimation(TransactionBenefit benefit)
     canBeClosed = false;
     const ScopeExit landed([this] { canBeClosed = true; });
     co_await showFlyAnimation(DailyVideoOneRow::ITEM_ID, benefit, *gameRunner->worldIconStorage);
-    if (activePopUp() == Ref(this) && gameRunner) refreshInstantiatedOffers(); // A new log-in takes the board first.
+    // The market may be gone by now. A new log-in takes its board first.
+    if (exists() && activePopUp() == Ref(this) && gameRunner) refreshInstantiatedOffers();
 }
 
 }

@@ -242,6 +242,17 @@ TEST_F(DailyVideos, PayAlsoWhenTheGameEndsDuringTheFlight)
     EXPECT_EQ(DailyVideoManager::Instance().getCurrentVideoIndex(), 1);
 }
 
+TEST_F(DailyVideos, OutliveTheMarketThatShowsThem)
+{
+    enterAtLaunch(3, 3);
+    openMarket(ItemsTabs::Special);
+    tap(row(videoRow)->currentButton->object());
+    ASSERT_TRUE(waitUntil([] { return market()->animationStarted; }));
+    market()->object()->destroy();
+    wait(5);
+    EXPECT_FALSE(market());
+}
+
 TEST_F(DailyVideos, PayWithoutTheMarketTooAndInEachWorldsEnergy)
 {
     enterAtLaunch(1, 3);
