@@ -47,9 +47,11 @@ TEST_F(Kit, FindsWhatNoPlayerShouldSee)
         return testing::PrintToString(screenFlaws());
     };
     using testing::HasSubstr;
+    EXPECT_THAT(flaws(), HasSubstr("Counting/Count runs onto a rim")); // The button behind it is as wide as the text.
+    const auto label = find<Label>("Count");
+    label->text = "0";
     EXPECT_EQ(flaws(), "{}");
 
-    const auto label = find<Label>("Count");
     label->text = "Far more taps than this little label has any room for";
     EXPECT_THAT(flaws(), HasSubstr("Counting/Count shrinks"));
     label->text = "1";

@@ -6,6 +6,11 @@
 #include "engine/ui/button.h"
 #include "engine/ui/scroll_view.h"
 #include "kit/phrase_book.h"
+#include "kit/scripted_player/pop_up_manners.h"
+#include "shell/scenes/pop_up.h"
+#include "tutorials/widgets/tutorial_arrow.h"
+#include "tutorials/widgets/tutorial_girl.h"
+#include "world/feedback/toast_widget.h"
 
 #include <fmt/format.h>
 
@@ -47,6 +52,102 @@ bool leavesScreen(const Ref<SceneObject>& object, const Rect& area)
     return isOutside({area.x, area.y}) || isOutside({area.x + area.width, area.y + area.height});
 }
 
+// ---- Texts and what lies around them
+// ----------------------------------------------------------------------------------
+
+// The letters, without the room that each line keeps for accents and for tails.
+Rect inkOf(Label& label)
+{
+    const Rect block = label.printedRect();
+    const float size = label.printedFontSize();
+    return {block.x, block.y + 0.12f * size, block.width, block.height - 0.42f * size};
+}
+
+// How far the painted rims of the stock frames reach into their pictures.
+struct Rim {
+    std::string_view picture;
+    float sides, bottom, top;
+};
+constexpr Rim rims[] = {
+    {"stock frame", 32, 40, 28},
+    {"stock button", 8, 14, 5},
+    {"stock plate", 6, 8, 4},
+    {"stock dark plate", 5, 6, 4},
+};
+
+// The highest picture below the middle of the text.
+Ref<Sprite> plateBehind(const Label& label, Vector2 middle)
+{
+    Ref<Sprite> plate;
+    for (const auto& sprite : SceneTree::componentsInScenes<Sprite>())
+        if (sprite->picture && isVisible(*sprite) && sprite->object()->layer() == label.object()->layer()
+            && sprite->rect().contains(sprite->object()->toLocal(middle)) && sprite->drawDepth() <= label.drawDepth()
+            && (!plate || sprite->drawDepth() >= plate->drawDepth()))
+            plate = sprite;
+    return plate;
+}
+
+// A label that has yet to grow with its text will take its plate along.
+bool isAboutToGrow(Label& label)
+{
+    const Vector2 size = label.printedSize();
+    return (label.widthFollowsText && size.x > static_cast<float>(label.width) + edgeTolerance)
+        || (label.heightFollowsText && size.y > static_cast<float>(label.height) + edgeTolerance);
+}
+
+bool touchesRim(Label& label)
+{
+    if (isAboutToGrow(label)) return false;
+    const Rect ink = inkOf(label);
+    const auto plate = plateBehind(label, label.object()->toWorld(ink.centre()));
+    const auto rim = std::ranges::find_if(
+        rims, [&plate](const Rim& rim) { return plate && plate->picture->name().starts_with(rim.picture); });
+    if (rim == std::end(rims)) return false;
+    const auto& [name, sides, bottom, top] = *rim;
+    const Rect whole = plate->rect();
+    const Rect face{whole.x + sides, whole.y + bottom, whole.width - 2 * sides, whole.height - bottom - top};
+    const auto isOnFace = [&](Vector2 corner) {
+        return face.contains(plate->object()->toLocal(label.object()->toWorld(corner)));
+    };
+    return !isOnFace({ink.x, ink.y}) || !isOnFace({ink.x + ink.width, ink.y + ink.height});
+}
+
+bool isLargerThanLabel(Label& label)
+{
+    constexpr float roomForAccents = 1.06f; // So much higher than its box a text may be printed.
+    const Vector2 size = label.printedSize();
+    return (!label.widthFollowsText && size.x > static_cast<float>(label.width) + edgeTolerance)
+        || (!label.heightFollowsText && size.y > static_cast<float>(label.height) * roomForAccents + edgeTolerance);
+}
+
+// Whether a widget covers one of some points of the text. Its outer parts are shadow, or the corners beside an arrow.
+bool covers(const Widget& widget, Label& label, float solidShare)
+{
+    const Rect ink = inkOf(label), whole = widget.rect();
+    for (float x = 0.05f; x < 1; x += 0.1f) {
+        const Vector2 point = label.object()->toWorld(Vector2{ink.x + x * ink.width, ink.centre().y});
+        const Vector2 offset = Vector2(widget.object()->toLocal(point)) - whole.centre();
+        if (std::abs(offset.x) < whole.width / 2 * solidShare && std::abs(offset.y) < whole.height / 2 * solidShare)
+            return true;
+    }
+    return false;
+}
+
+bool isHiddenByLesson(Label& label)
+{
+    const auto popUp = PopUpManners::topmost();
+    if (!popUp || !label.object()->isInside(*popUp->object()) || label.object()->componentInParents<TutorialArrow>())
+        return false;
+    const auto messages = SceneTree::componentsInScenes<TutorialGirl>();
+    const auto arrows = SceneTree::componentsInScenes<TutorialArrow>();
+    return std::ranges::any_of(messages, [&](const Ref<TutorialGirl>& message) {
+        return covers(*message->object()->component<Widget>(), label, 0.8f);
+    }) || std::ranges::any_of(arrows, [&](const auto& arrow) { return covers(*arrow->arrowSprite, label, 0.6f); });
+}
+
+// ---- Flaws
+// ------------------------------------------------------------------------------------------------------------
+
 std::string flawOf(Sprite& sprite)
 {
     const auto& picture = sprite.statePicture ? sprite.statePicture : sprite.picture;
@@ -60,7 +161,10 @@ std::string flawOf(Label& label)
     if (label.isCutOff() && label.style.overflow != Overflow::Clamp) return "cuts off \"" + label.text + '"';
     if (label.printedFontSize() < label.style.size * smallestTextShare)
         return fmt::format("shrinks \"{}\" from {} to {}", label.text, label.style.size, label.printedFontSize());
-    return leavesScreen(label.object(), label.printedRect()) ? "is a text outside the screen" : "";
+    if (leavesScreen(label.object(), label.printedRect())) return "is a text outside the screen";
+    if (isLargerThanLabel(label)) return "is too small for \"" + label.text + '"';
+    if (touchesRim(label)) return "runs onto a rim with \"" + label.text + '"';
+    return isHiddenByLesson(label) ? "lies behind a lesson's message or arrow" : "";
 }
 
 std::string flawOf(Button& button)
@@ -68,6 +172,13 @@ std::string flawOf(Button& button)
     const auto face = button.object()->componentInChildren<Widget>();
     const bool isOutside = face && isVisible(*face) && leavesScreen(face->object(), face->rect());
     return isOutside ? "is a button outside the screen" : "";
+}
+
+// Some plates take their size from the text when it is first shown.
+void refitPlateOf(const Label& label)
+{
+    if (const auto message = label.object()->componentInParents<TutorialGirl>()) message->makeRoomForWords();
+    if (const auto toast = label.object()->componentInParents<ToastWidget>()) toast->setMessage(label.text);
 }
 
 template <class T>
@@ -94,9 +205,12 @@ std::vector<std::string> textFlawsIn(const std::string& language)
     for (const auto& label : SceneTree::componentsInScenes<Label>()) {
         if (!isVisible(*label)) continue;
         const std::string english = std::exchange(label->text, PhraseBook::of(language).translate(label->text));
-        if (const std::string flaw = flawOf(*label); !flaw.empty() && label->text != english)
+        if (label->text == english) continue;
+        refitPlateOf(*label);
+        if (const std::string flaw = flawOf(*label); !flaw.empty())
             flaws.push_back(fmt::format("{} {} in the language {}", pathOf(label->object()), flaw, language));
         label->text = english;
+        refitPlateOf(*label);
     }
     return flaws;
 }

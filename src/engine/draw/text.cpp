@@ -345,11 +345,16 @@ public:
                 cutWords.push_back(word);
         }
         words = std::move(cutWords);
-        const bool isEven = style.align == TextAlign::Center && style.overflow != Overflow::Clamp;
-        return place(isEven ? wrapEvenly(words, width) : wrap(words, width), size);
+        return place(linesOf(width), size);
     }
 
 private:
+    std::vector<Line> linesOf(float width) const
+    {
+        const bool isEven = style.align == TextAlign::Center && style.overflow != Overflow::Clamp;
+        return isEven ? wrapEvenly(words, width) : wrap(words, width);
+    }
+
     float sizeOfLetters() const { return style.overflow == Overflow::Shrink ? largestFitting() : style.size; }
 
     // Long phrases in a narrow box are rather divided than made small.
@@ -372,7 +377,7 @@ private:
         if (std::ranges::any_of(words, [width](const Word& word) { return word.width > width; })) return false;
         if (box.y <= 0) return true;
         float height = 0;
-        for (const Line& line : wrap(words, width)) height += lineHeight(line) * size;
+        for (const Line& line : linesOf(width)) height += lineHeight(line) * size;
         return height <= box.y * 1.05f; // the space above the letters may stick out a little
     }
 

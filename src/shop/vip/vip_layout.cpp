@@ -49,7 +49,7 @@ Ref<VipBuyButton> VipBuyButton::addTo(const Place& place, const std::string& nam
     const auto tag = tagged.bottom(38).inset(14, 0).picture(StockArt::plate(Palette::green));
     widget->_freeTrialTag = tag->object();
     widget->_freeTrialLabel =
-        Place::within(tag).inset(12, 4).label("", {.size = 22, .color = CandyLabel::LabelColor::SceneLabelColor});
+        Place::within(tag).inset(8, 7).label("", {.size = 22, .color = CandyLabel::LabelColor::SceneLabelColor});
     return widget;
 }
 

@@ -25,7 +25,7 @@ private:
     static constexpr auto FIRST_OFFER = "coins2energy_75";
     static constexpr ArrowPose RIGHT_OF_PLUS{{50, 0}, -90, 145};
     static constexpr ArrowPose RIGHT_OF_OFFER_BUTTON{{100, 0}, 270, 125};
-    static constexpr EdgeOffsets BELOW_ENERGY_BUTTON{-28, -228, 500, -132};
+    static constexpr EdgeOffsets BELOW_ENERGY_BUTTON{-28, -252, 660, -132};
 
     static PerRun<TriggersHelper> triggerHelper;
 

@@ -20,11 +20,11 @@ Ref<TaskIcon> buildTaskIcon(const Ref<SceneObject>& root, float side)
     const auto face = icon->background->object();
     icon->icon = ItemViewers::addTo(part(face, 0.05f, {0.64f, 0.64f}));
 
-    const auto plate = part(face, -0.38f, {0.74f, 0.31f}).picture(StockArt::plate(Palette::cream));
+    const auto plate = part(face, -0.38f, {0.74f, 0.34f}).picture(StockArt::plate(Palette::cream));
     plate->object()->setName("Progress");
     icon->progressWidget = plate->object();
     icon->progressLabel = HudPieces::addAmount(part(plate->object(), 0.01f, {0.68f, 0.31f}));
-    icon->progressLabel->uilabel()->style.size = 0.23f * side;
+    icon->progressLabel->uilabel()->style.size = 0.21f * side;
     return icon;
 }
 
