@@ -1,6 +1,7 @@
 #include "world/art/island/wild_plants.h"
 
 #include "engine/draw/model.h"
+#include "world/art/kit/nature.h"
 
 namespace quarrytide {
 
@@ -37,25 +38,9 @@ void leafyCrown(Model& m, Vector3 centre, Vector2 radii, unsigned rgb, int seed,
     }
 }
 
-// A long leaf that rises from a point and droops. Its pieces taper, so that its edges run smoothly.
 void archedFrond(Model& m, Vector3 from, float turns, float length, float rise, unsigned rgb)
 {
-    constexpr int pieces = 10;
-    const auto spine = [&](float along) { return Vector2{along, along * (6 * rise - 1.3f * along)} * length; };
-    const auto widthAt = [&](float along) { return 0.3f * length * std::sin(radians(180 * along)) + 1; };
-    m.placed(from, 1, 90 - 360 * turns, [&] { // z runs outwards
-        for (int i = 0; i < pieces; ++i) {
-            const float begin = i / 10.0f, end = begin + 0.1f;
-            const Vector2 foot = spine(begin), way = spine(end) - foot;
-            const bool widens = widthAt(end) > widthAt(begin);
-            const float wide = std::max(widthAt(begin), widthAt(end)), narrow = std::min(widthAt(begin), widthAt(end));
-            const Stuff stuff{sunlit(rgb, 0.25f * begin), Grain::Plain, 0, 0.2f};
-            const float slope = std::atan2(way.x, way.y) / radians(1);
-            const Vector2 thick = widens ? foot + way : foot;
-            m.tilted({0, thick.y, thick.x}, {1, 0, 0}, widens ? slope + 180 : slope,
-                [&] { m.pyramid({}, {wide, way.length() * 1.06f, 2.5f}, stuff, narrow / wide); });
-        }
-    });
+    toy::frond(m, from, turns, {length, rise}, rgb, sunlit(rgb, 0.25f));
 }
 
 void firTiers(Model& m, unsigned needles, bool snowy)

@@ -1,5 +1,6 @@
 #include "world/art/kit/nature.h"
 
+#include <algorithm>
 #include <array>
 
 namespace quarrytide::toy {
@@ -36,18 +37,43 @@ void pine(Model& m, unsigned rgb)
     }
 }
 
+namespace {
+// A flat piece of a leaf, whose ends differ in width.
+void taperedPiece(Model& m, Vector3 from, Vector3 to, Vector2 widths, const Stuff& stuff)
+{
+    const Vector3 way = unit(to - from), side = sideOf(way);
+    const float widening = (widths.y - widths.x) / 2 / (to - from).length();
+    const auto trimmed = [&](float hand, const Model::Build& build) {
+        m.clipped(from + side * (hand * widths.x / 2), side * hand - way * widening, build);
+    };
+    trimmed(1, [&] { trimmed(-1, [&] { m.beam(from, to, std::max(widths.x, widths.y), 2, stuff); }); });
+}
+}
+
+void frond(Model& m, Vector3 from, float turns, Vector2 lengthAndRise, unsigned rgb, unsigned tipRgb)
+{
+    constexpr int pieces = 10;
+    const auto [length, rise] = lengthAndRise;
+    const auto spine = [&](float along) {
+        return from + around(turns, along, along * (6 * rise - 1.3f * along)) * length;
+    };
+    const auto width = [&](float along) { return 0.32f * length * std::sin(radians(180 * std::min(along, 1.0f))) + 1; };
+    for (int i = 0; i < pieces; ++i) {
+        const float begin = 1.0f * i / pieces, end = (i + 1.04f) / pieces; // A hair of overlap closes the joints.
+        const unsigned tone = mixed(rgb, tipRgb, begin);
+        taperedPiece(m, spine(begin), spine(end), {width(begin), width(end)}, {tone, Grain::Plain, 0, 0.01f});
+        m.paint(Shape::line(Vector2{spine(begin).x, spine(begin).z}, Vector2{spine(end).x, spine(end).z}, 1.2f),
+            mixed(tone, 0xf2f68a, 0.35f), Model::From::Top);
+    }
+}
+
 void palm(Model& m, int seed)
 {
     const auto trunk = [](int i) { return Vector3{0.5f * i * i, 14.0f * i, -0.2f * i * i}; };
     for (int i = 0; i < 6; ++i) m.rod(trunk(i), trunk(i + 1), 5.2f - 0.25f * i, 6.6f - 0.3f * i, {0xb9824a});
-    for (int frond = 0; frond < 8; ++frond) {
-        const auto spine = [&](int i) {
-            return trunk(6)
-                + around(frond / 8.0f + seed * 0.05f, 8.0f * i, i * (7.5f + 2 * (frond & 1)) - 1.7f * i * i);
-        };
-        constexpr std::array widths{6.0f, 12.0f, 15.0f, 14.0f, 10.0f, 5.0f};
-        for (int i = 0; i < 6; ++i)
-            m.beam(spine(i), spine(i + 1), widths[i], 2, leaf.tinted(frond & 1 ? 0x6cc83c : 0x44a83c));
+    for (int i = 0; i < 8; ++i) {
+        const unsigned green = i & 1 ? 0x6cc83c : 0x44a83c;
+        frond(m, trunk(6), i / 8.0f + seed * 0.05f, {50, i & 1 ? 0.2f : 0.15f}, green, mixed(green, 0xc4ec52, 0.3f));
     }
     for (int i = 0; i < 3; ++i) m.ball(trunk(6) + around(i / 3.0f, 6, -5), 4.5f, darkTimber);
 }

@@ -10,6 +10,8 @@ void foliage(Model& m, Vector3 centre, float radius, unsigned rgb, int seed, int
 void tree(Model& m, unsigned rgb, int seed); // 105 high.
 void pine(Model& m, unsigned rgb); // 120 high.
 void palm(Model& m, int seed); // 95 high.
+// A long leaf that rises from a point and droops. The more it rises, the later it droops.
+void frond(Model& m, Vector3 from, float turns, Vector2 lengthAndRise, unsigned rgb, unsigned tipRgb);
 void sprout(Model& m, Vector3 at, float height, unsigned rgb = 0x74cc3c); // A tuft of grass.
 void blade(Model& m, Vector3 from, Vector3 tip, float width, unsigned rgb); // One leaf, with its face up.
 void rosette(Model& m, Vector3 at, int leaves, Vector2 reachAndRise, float width, unsigned rgb);
