@@ -42,6 +42,18 @@ Own<Picture> EffectArt::glow(unsigned rgb)
     });
 }
 
+Own<Picture> EffectArt::warmth()
+{
+    constexpr unsigned amber = 0xffc840;
+    return lightPicture("warmth", amber, {190, 200}, [](Vector2 point, Color tint) {
+        constexpr float hidden = 0.6f; // The share of it that lies behind the item, and is evenly bright.
+        const Vector2 place{95 * point.x, 100 * point.y}; // From the middle, in units of which a cell is 200 wide.
+        const float onGround = fallOff(Vector2{place.x / 95, (place.y + 45) / 55}.length());
+        const float around = fallOff((Vector2{place.x / 86, place.y / 96}.length() - hidden) / (1 - hidden));
+        return tint.withAlpha(1 - (1 - 0.6f * onGround) * (1 - 0.9f * around));
+    });
+}
+
 Own<Picture> EffectArt::halo(unsigned rgb)
 {
     return lightPicture("halo", rgb, {100, 100}, [](Vector2 point, Color tint) {

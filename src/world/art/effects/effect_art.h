@@ -13,6 +13,8 @@ struct EffectArt {
     static Own<Picture> glow(unsigned rgb);
     static Own<Picture> sparkle(unsigned rgb); // Four white points in a halo of this colour.
     static Own<Picture> star(unsigned rgb);
+    // Light on the ground of a cell and around the item on it. It ends before the next item.
+    static Own<Picture> warmth();
     static Own<Picture> halo(unsigned rgb); // A glow with rays, to stand behind an item.
     static Own<Picture> groundRing(unsigned rgb); // A circle that lies on the ground.
     static Own<Picture> puff();

@@ -160,11 +160,11 @@ Clip ripeAura()
     return clip;
 }
 
-// The halo stands still, which makes it a plain copy in each frame.
-Clip shineBehind(unsigned rgb)
+// The light stands still, which makes it a plain copy in each frame. It is the same for all items.
+Clip shineBehind()
 {
-    constexpr Clip::Key first{0, {-0.05f, 0.12f}, 1.3f}, last{1, first.position, first.scale};
-    return {"ItemShineBack", 1, {{EffectArt::halo(rgb), {first, last}}}};
+    constexpr Clip::Key first{0, {-0.05f, 0.15f}, 1}, last{1, first.position, first.scale};
+    return {"ItemShineBack", 1, {{EffectArt::warmth(), {first, last}}}};
 }
 
 Clip shineInFront(unsigned rgb)
@@ -205,8 +205,9 @@ Own<const ItemEffectClips> makeItemEffectClips()
     clips->mergeLightsClip = make<Clip>(mergeLights());
     clips->rechargeClipLowAura = make<Clip>(growingAura());
     clips->rechargeClipFullAura = make<Clip>(ripeAura());
+    const auto shineBack = make<Clip>(shineBehind());
     for (const auto& [type, rgb] : shineColors) {
-        clips->specialShineItemBackClips.set(type, make<Clip>(shineBehind(rgb)));
+        clips->specialShineItemBackClips.set(type, shineBack);
         clips->specialShineItemFrontClips.set(type, make<Clip>(shineInFront(rgb)));
     }
     return clips;
