@@ -77,6 +77,21 @@ TEST(ItemArt, TheOutlineLiesAroundWhatThePictureShows)
     }
 }
 
+TEST(ItemArt, NothingShinesThroughAnUnfinishedBuilding)
+{
+    for (const char* key : {"chicken-animal-factory:4", "chicken-animal-factory:6", "community-buildings:2"}) {
+        const auto pixelsOf = [](const Own<Picture>& picture) {
+            return picture->pixels(static_cast<int>(picture->size().x), static_cast<int>(picture->size().y));
+        };
+        const Pixels building = pixelsOf(ItemPictures::onBoard(itemWithKey(key)));
+        const Pixels site = pixelsOf(ItemPictures::site(itemWithKey(key)));
+        int holes = 0;
+        for (int y = 0; y < site.height; ++y)
+            for (int x = 0; x < site.width; ++x) holes += building.color(x, y).a > 0.99f && site.color(x, y).a < 0.9f;
+        EXPECT_EQ(holes, 0) << key;
+    }
+}
+
 TEST(ItemArt, OnlyWhatMergesWearsALevelBadge)
 {
     for (const char* key : {"wheat-crops:0", "mayor-hero:0", "banknotes-item:7", "chicken-animal-factory:5"})

@@ -11,7 +11,6 @@ namespace quarrytide {
 void SimpleItemWidget::layOut(Ref<SceneObject> root)
 {
     const auto widget = root->addComponent<SimpleItemWidget>();
-    root->addComponent<Widget>(); // Its alpha fades the picture and leaves the picture's tint alone.
     widget->node = root->addComponent<UTweenable>();
     widget->tween = root->addComponent<UTweenManager>();
     widget->clips = ItemEffectClips::shared();

@@ -5,7 +5,7 @@
 #include "engine/input/collider.h"
 #include "engine/ui/clip.h"
 #include "engine/ui/sprite.h"
-#include "shell/tween/tweenable.h"
+#include "shell/tween/tween_tasks.h"
 #include "world/board_view/basic_animation_assets.h"
 #include "world/board_view/iso_2d_tile.h"
 #include "world/board_view/item_sprite_size.h"
@@ -25,17 +25,20 @@ void SimpleItemWidget::setWidth(int width, MergeSize size, RenderSelfMode mode)
 {
     footprint = size;
     ItemSpriteSize::setWidth(*sprite, width, size, mode);
+    alignSite();
 }
 
 void SimpleItemWidget::setHeight(int height, MergeSize size, RenderSelfMode mode)
 {
     footprint = size;
     ItemSpriteSize::setHeight(*sprite, height, size, mode);
+    alignSite();
 }
 
 void SimpleItemWidget::setDepth(int depth)
 {
     sprite->depth = depth;
+    alignSite();
     for (const auto& trail : {currentTrail, currentTrailLine})
         if (trail) trail->depth = depth - 1;
     for (const auto& [kind, info] : activeInfinityAnimation)
@@ -60,8 +63,26 @@ void SimpleItemWidget::setItemColor(Color color)
 void SimpleItemWidget::setAlpha(float alpha)
 {
     constexpr float fadeDuration = 0.2f;
-    tween->stopAllActionsByField(node, UTweenAction::Field::AlphaWidget);
-    tween->runAction(node, UTweenAction::FadeToWidget(fadeDuration, alpha));
+    const auto spriteNode = UTweenTaskExtensions::getTweenNode(*sprite);
+    tween->stopAllActionsByField(spriteNode, UTweenAction::Field::AlphaWidget);
+    tween->runAction(spriteNode, UTweenAction::FadeToWidget(fadeDuration, alpha));
+}
+
+void SimpleItemWidget::showSite(const Own<Picture>& picture)
+{
+    if (!site && !picture) return;
+    if (!site) site = SceneObject::create("Site", object())->addComponent<Sprite>();
+    site->picture = picture;
+    alignSite();
+}
+
+void SimpleItemWidget::alignSite() const
+{
+    if (!site) return;
+    site->pivot = sprite->pivot;
+    site->setSize(sprite->width, sprite->height);
+    site->depth = sprite->depth - 1;
+    site->object()->move(sprite->object()->localPosition());
 }
 
 // The first painting renders the item's model, which takes longer than a frame.

@@ -50,6 +50,7 @@ public:
     void setItemColor(Color color);
     void setAlpha(float alpha); // It fades there.
     void showRemoveMode(bool canRemove) { setAlpha(canRemove ? 1 : 0.5f); }
+    void showSite(const Own<Picture>& picture); // It lies behind the picture and doesn't fade with it. It may be none.
     void paintSoon() const; // Has a worker paint a picture that is about to pop in.
 
     void appendFullSizeCollider(const std::vector<Vector2>& path);
@@ -89,6 +90,7 @@ private:
     };
     struct Effect;
 
+    void alignSite() const;
     void addTrail(Ref<ItemTrail>& current, const Template& prefab, float duration);
 
     Task<> playProductionAnimationAsync(float size, float yOffset);
@@ -103,6 +105,7 @@ private:
     float ownPace() const;
 
     MergeSize footprint;
+    Ref<Sprite> site;
     Ref<SceneObject> animationContainer;
     OrderedMap<UISkeletalAnimations, Ref<ClipPlayer>> skeletalAnimations;
     OrderedMap<UISkeletalAnimations, AnimationInfo> activeInfinityAnimation; // They follow the sprite's depth.

@@ -62,9 +62,8 @@ void SimpleItemWidget::playCanConsumeAnimation()
         return UTweenAction::DelayTime(wait)->then(UTweenAction::RepeatForever(pulse));
     };
     tween->runAction(node, foreverAfterWait(createScaleBackAndForth(swell, 1.15f)));
-    const auto spriteNode = UTweenTaskExtensions::getTweenNode(*sprite);
-    tween->stopAllActions(spriteNode);
-    tween->runAction(spriteNode, foreverAfterWait(createColorMultiplyBackAndForth(swell, 1.5f)));
+    tween->runAction(
+        UTweenTaskExtensions::getTweenNode(*sprite), foreverAfterWait(createColorMultiplyBackAndForth(swell, 1.5f)));
 }
 
 void SimpleItemWidget::playWorkingAnimation()

@@ -1,5 +1,7 @@
 #include "world/board_view/simple_items_renderer.h"
 
+#include "board/rules/merge_rules.h"
+#include "world/art/items/item_pictures.h"
 #include "world/board_view/all_merge_items_rendering.h"
 #include "world/board_view/basic_animation_assets.h"
 
@@ -151,9 +153,9 @@ void SimpleItemsRenderer::playAnimation(float delay, MergeItemAnimationType type
         return widget.playItemShineAnimation(mergeItem()->specialShineItemType);
 
     case RemoveModeCanRemove:
-        return widget.showRemoveMode(true);
     case RemoveModeNoRemoval:
-        return widget.showRemoveMode(false);
+        showSite();
+        return widget.showRemoveMode(type == RemoveModeCanRemove);
     case ShowSelectedTileNormal:
         return widget.setItemColor({});
     case ShowSelectedTileError:
@@ -169,6 +171,13 @@ void SimpleItemsRenderer::playAnimation(float delay, MergeItemAnimationType type
     default: // The other types are meant for badges and pointers.
         return;
     }
+}
+
+// An unfinished building is pale. Without its site, whatever stands behind it would show through.
+void SimpleItemsRenderer::showSite()
+{
+    const bool isSite = MergeRules::isBuildingNotConstructed(mergeCellContent());
+    itemWidget->showSite(isSite ? ItemPictures::site(*mergeItem()) : nullptr);
 }
 
 void SimpleItemsRenderer::showNearbyShine(float delay)

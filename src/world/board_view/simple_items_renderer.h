@@ -37,6 +37,7 @@ private:
     Own<Picture> sprite() const override;
 
     void playAnimation(float delay, MergeItemAnimationType type);
+    void showSite();
     void showNearbyShine(float delay);
     void setShown(bool shown);
 

@@ -51,11 +51,13 @@ Rect worldFrameOf(const MergeItem& item, MergePoint cell)
     return {corner.x, corner.y, size.x, size.y};
 }
 
-std::vector<const MergeItem*> itemKindsIn(const Rect& view, const MergeGameRunner& runner)
+using IsWanted = bool (*)(const Own<MergeCellContent>& content);
+
+std::vector<const MergeItem*> itemKindsIn(const Rect& view, const MergeGameRunner& runner, IsWanted isWanted)
 {
     std::vector<const MergeItem*> kinds;
     for (const auto& [point, cell] : runner.table->cells) {
-        if (!cell->_content || !cell->_content->item) continue;
+        if (!cell->_content || !cell->_content->item || !isWanted(cell->_content)) continue;
         if (runner.tableController->mergeRules()->isIgnoredPoint(point)) continue;
         const MergeItem& item = *cell->_content->item;
         if (overlap(view, worldFrameOf(item, point)) && std::ranges::count(kinds, &item) == 0) kinds.push_back(&item);
@@ -74,10 +76,12 @@ void FirstPictures::renderHudIcons()
 void FirstPictures::renderItemsIn(const Rect& view, const MergeGameRunner& runner)
 {
     if (!Window::isOpen()) return;
-    auto kinds = itemKindsIn(view, runner);
+    auto kinds = itemKindsIn(view, runner, [](const Own<MergeCellContent>&) { return true; });
     std::ranges::stable_partition(kinds, &MergeItem::multiCell);
     for (const MergeItem* item : kinds)
         Workers::startPainting(std::make_unique<RenderJob>(ItemPictures::onBoard(*item)));
+    for (const MergeItem* building : itemKindsIn(view, runner, &MergeRules::isBuildingNotConstructed))
+        Workers::startPainting(std::make_unique<RenderJob>(ItemPictures::site(*building)));
 }
 
 }

@@ -82,6 +82,35 @@ TEST_F(ItemPicture, TurnsRedGreyAndPale)
     EXPECT_FALSE(sprite.grey);
 }
 
+TEST_F(ItemPicture, OnlyAnUnfinishedBuildingStandsOnASiteWhichStaysOpaque)
+{
+    legend['F'] = {"chicken-animal-factory:6",
+        [](MergeCellContent& factory) { factory.tag = MergeCellContentTag::ConstructionDone; }};
+    legend['U'] = {"cow-animal-factory:6", [](MergeCellContent& factory) { factory.tag = MergeCellContentTag::None; }};
+    play({"F+U+", "++++"});
+    wait(0.25);
+    const auto siteOf = [](Cell cell) { return pictureOf(viewAt(cell)).object()->find("Site"); };
+    EXPECT_FALSE(siteOf({0, 0}));
+    ASSERT_TRUE(siteOf({2, 0}));
+    const Sprite& site = *siteOf({2, 0})->component<Sprite>();
+    const Sprite& building = *pictureOf(viewAt({2, 0})).sprite;
+    EXPECT_FLOAT_EQ(site.finalAlpha(), 1);
+    EXPECT_FLOAT_EQ(building.finalAlpha(), 0.5f);
+    EXPECT_LT(site.depth, building.depth);
+    EXPECT_EQ(site.worldCorners(), building.worldCorners());
+}
+
+TEST_F(ItemPicture, AHaloEndsBeforeTheNextItem)
+{
+    play({"Ta"});
+    const auto halo = effectOn(viewAt({0, 0}), "ItemShineBack");
+    ASSERT_TRUE(halo);
+    const auto& player = *halo->component<ClipPlayer>();
+    const auto& layer = player.clip()->layers.front();
+    const float height = layer.keys.front().scale * static_cast<float>(player.height) * halo->localScale().y;
+    EXPECT_LT(height * layer.picture->aspect(), 200); // A cell's width.
+}
+
 TEST_F(ItemPicture, ATintDarkensOrThinsItAndCanBeTakenOff)
 {
     play({"a"});

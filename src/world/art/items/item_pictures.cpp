@@ -7,12 +7,14 @@
 #include "world/art/items/item_frame.h"
 #include "world/art/items/item_models.h"
 #include "world/art/items/model_pictures.h"
+#include "world/art/kit/building_parts.h"
 
 namespace quarrytide {
 
 namespace {
 constexpr float masterScale = 1.6f; // The pixels that the closest zoom shows of a unit, on a screen of 1080 rows.
 constexpr float badgeRoom = 26; // From a badge's middle to the edge of the picture.
+const Stamp contoured{.edge = ModelPictures::contour(), .edgeWidth = 1.7f};
 
 // A board picture at its largest size, no larger than what it shows. Each zoom only scales it down.
 struct BoardMaster {
@@ -58,26 +60,54 @@ void paintBadgeBeside(Painter& painter, const Pixels& body, const Rect& place, c
     HudArt::paintLevelBadge(painter, at(share), item.displayLevel(), isLastLevel(item));
 }
 
-void renderMaster(BoardMaster& master, const Model& model, const MergeItem& item)
+void renderItem(BoardMaster& master, const Model& model, const MergeItem& item)
 {
     master.place = usedPart(model, item);
     const auto [shadow, body] = model.render(master.place, masterScale);
     Painter painter({master.place.width, master.place.height}, body.width, body.height);
     painter.picture(shadow, painter.box());
-    painter.picture(body, painter.box(), {.edge = ModelPictures::contour(), .edgeWidth = 1.7f});
+    painter.picture(body, painter.box(), contoured);
     if (ItemPictures::hasBadge(item)) paintBadgeBeside(painter, body, master.place, item);
     master.pixels = painter.finish();
-    master.pixels.premultiply();
+}
+
+// The item's own picture lies above this one, half transparent.
+void renderSite(BoardMaster& master, const MergeItem& item)
+{
+    constexpr float fromEdge = 7, poleFromEdge = 20;
+    Stamp plaster = contoured;
+    plaster.grey = true;
+    plaster.color = {2.6f, 2.5f, 2.3f};
+    const Model building = ItemModels::onBoard(item);
+    const Rect bounds = building.bounds(false);
+    const Vector3 cells{100.0f * (1 + item.size.height), 0, 100.0f * (1 + item.size.width)};
+    Model site;
+    toy::diggings(site, cells - Vector3{fromEdge, 0, fromEdge});
+    toy::scaffold(site, cells + Vector3{-poleFromEdge, 0.38f * (bounds.y + bounds.height), -poleFromEdge});
+
+    master.place = ItemFrame::of(item.size).aroundOrigin();
+    const auto [shadow, behind] = site.render(master.place, masterScale);
+    const Pixels body = building.render(master.place, masterScale).body;
+    Painter painter({master.place.width, master.place.height}, body.width, body.height);
+    painter.picture(shadow, painter.box());
+    painter.picture(behind, painter.box(), contoured);
+    painter.picture(body, painter.box(), plaster);
+    if (ItemPictures::hasBadge(item)) paintBadgeBeside(painter, body, master.place, item);
+    master.pixels = painter.finish();
 }
 
 // The catalogue keeps its items for ever, so a picture may hold on to one.
-Own<Picture> boardPicture(const std::string& name, const MergeItem& item, Model (*model)(const MergeItem&))
+Own<Picture> boardPicture(
+    const std::string& name, const MergeItem& item, void (*render)(BoardMaster& master, const MergeItem& item))
 {
     if (const auto known = Art::find(name)) return known;
     const ItemFrame frame = ItemFrame::of(item.size);
     Art::add(
-        name, frame.size, [frame, model, item = &item, master = std::make_shared<BoardMaster>()](Painter& painter) {
-            master->rendered.ensure([&] { renderMaster(*master, model(*item), *item); });
+        name, frame.size, [frame, render, item = &item, master = std::make_shared<BoardMaster>()](Painter& painter) {
+            master->rendered.ensure([&] {
+                render(*master, *item);
+                master->pixels.premultiply();
+            });
             const Rect& place = master->place;
             painter.picture(
                 master->pixels, {place.x + frame.origin.x, place.y + frame.origin.y, place.width, place.height});
@@ -88,13 +118,20 @@ Own<Picture> boardPicture(const std::string& name, const MergeItem& item, Model 
 
 Own<Picture> ItemPictures::onBoard(const MergeItem& item)
 {
-    return boardPicture("Item " + item.serializeId(), item, &ItemModels::onBoard);
+    return boardPicture("Item " + item.serializeId(), item,
+        [](BoardMaster& master, const MergeItem& shown) { renderItem(master, ItemModels::onBoard(shown), shown); });
 }
 
 Own<Picture> ItemPictures::growing(const MergeItem& item)
 {
     if (!ItemModels::grows(item)) return {};
-    return boardPicture("Growing item " + item.serializeId(), item, &ItemModels::growing);
+    return boardPicture("Growing item " + item.serializeId(), item,
+        [](BoardMaster& master, const MergeItem& shown) { renderItem(master, ItemModels::growing(shown), shown); });
+}
+
+Own<Picture> ItemPictures::site(const MergeItem& item)
+{
+    return boardPicture("Site of item " + item.serializeId(), item, &renderSite);
 }
 
 Own<Picture> ItemPictures::icon(const MergeItem& item)

@@ -15,6 +15,8 @@ struct MergeItem;
 struct ItemPictures {
     static Own<Picture> onBoard(const MergeItem& item); // In its ItemFrame, with shadow, base and level badge.
     static Own<Picture> growing(const MergeItem& item); // A field before its harvest. Other items have none.
+    // What lies behind a building that isn't finished and looks pale: soil, a scaffold and the building's plain shape.
+    static Own<Picture> site(const MergeItem& item);
     static Own<Picture> icon(const MergeItem& item); // The bare model, fitted into a square.
 
     // The outline for taps, from the middle of the frame, in hundreds of its units. Nothing is rendered for it.

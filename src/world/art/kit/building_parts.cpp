@@ -90,6 +90,33 @@ void signboard(Model& m, Vector3 centre, float radius, const char* emoji)
     m.glyph(centre + Vector3{12, 12 - 0.88f * radius, 12}, radius * 1.45f, emoji, false);
 }
 
+void diggings(Model& m, Vector3 size)
+{
+    m.softBox({0, -3, 0}, {size.x, 9, size.z}, 5, soil);
+    const int clods = static_cast<int>((size.x + size.z) / 9);
+    for (int i = 0; i < clods; ++i) {
+        const float along = 2 * (i + 0.5f) / clods - 1, way = i & 1 ? 1 : -1; // They lie around the edge.
+        const Vector3 at = i % 4 < 2 ? Vector3{along * size.x / 2, 3, way * size.z / 2}
+                                     : Vector3{way * size.x / 2, 3, along * size.z / 2};
+        m.ball(at * 0.94f, 6 + 4 * scatter(i), soil.tinted(mixed(soil.rgb, 0xc8945c, scatter(i, 1) * 0.6f)), 0.7f);
+    }
+}
+
+void scaffold(Model& m, Vector3 size)
+{
+    const Vector3 corner{-size.x / 2, 0, -size.z / 2}, right{size.x / 2, 0, -size.z / 2},
+        left{-size.x / 2, 0, size.z / 2};
+    const auto at = [](Vector3 foot, float height) { return foot + Vector3{0, height, 0}; };
+    for (const Vector3 foot : {corner, right, left}) m.rod(foot, at(foot, size.y), 3.2f, timber);
+    for (const Vector3 end : {right, left}) {
+        const Vector3 middle = (corner + end) / 2;
+        m.rod(middle, at(middle, size.y), 3.2f, timber);
+        m.rod(at(middle, size.y * 0.48f), at(end, size.y * 0.92f), 1.8f, darkTimber);
+        for (const float share : {0.48f, 0.92f})
+            m.beam(at(corner, size.y * share), at(end, size.y * share), 11, 3, planks);
+    }
+}
+
 void flag(Model& m, Vector3 foot, float height, unsigned rgb)
 {
     const Vector3 top = foot + Vector3{0, height, 0};

@@ -16,6 +16,8 @@ void chimney(Model& m, Vector3 foot, float height);
 // upper floor.
 void house(Model& m, Vector3 size, const Stuff& wall, unsigned roofRgb, bool hasDoor = true);
 void signboard(Model& m, Vector3 centre, float radius, const char* emoji); // It is round and faces the player.
+void diggings(Model& m, Vector3 size); // Soil, on which a building rises.
+void scaffold(Model& m, Vector3 size); // It stands on the two sides that lie behind the building.
 void flag(Model& m, Vector3 foot, float height, unsigned rgb);
 
 }
