@@ -123,8 +123,8 @@ void MarketRowPiece::layOut(Ref<SceneObject> root)
     const OfferCard card(root, Palette::green);
     row->itemName = card.addTitle();
     row->itemSprite = card.addItemViewer();
-    row->itemSprite->sprite->picture = Icons::of(Icon::Locked);
-    row->itemSprite->sprite->setSize(140, 140);
+    row->itemSprite->sprite->picture = ShopArt::lockedGoods();
+    row->itemSprite->sprite->setSize(150, 150);
     row->itemAmount = card.addAmount();
     row->itemQuantityLeft = card.addQuantityLeft();
     row->infoButton = card.addInfoButton();

@@ -93,7 +93,7 @@ Ref<SceneObject> MarketRowPiece::iconTransform() const
     return itemSprite->object();
 }
 
-// A locked row keeps the padlock that its layout shows.
+// A locked row keeps the wrapped parcel that its layout shows.
 void MarketRowPiece::setupSprite()
 {
     if (!currentParams.relatedOffer->isAvailableByLevel()) return;

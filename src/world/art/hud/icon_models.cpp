@@ -59,16 +59,23 @@ void people(Model& m)
     m.placed({14, -6, 14}, 1, 42, [&] { Doll{.coat = Tint::red, .hair = 0x9a5428}.buildBust(m); });
 }
 
-// He wears a vest with light stripes over a blue shirt, and ends flat at the chest: pop-ups show him large.
+// He wears a vest with light stripes over a blue shirt, holds on to it, and ends flat below his elbows: pop-ups show
+// him large.
 void worker(Model& m)
 {
     const Doll doll{.coat = Tint::orange, .girth = 1.15f};
+    const Stuff shirt{0x58a8e8}, skin{doll.skin, Grain::Plain, 0, 2, 0.25f};
     m.placed({}, 1, 40, [&] {
-        m.clipped({0, 32, 0}, {0, -1, 0}, [&] {
-            m.mirrored([&] { m.limb({13, 47, 0}, {23, 34, 1}, 7.6f, {0x58a8e8}); });
+        m.clipped({0, 30, 0}, {0, -1, 0}, [&] {
+            m.mirrored([&] {
+                m.limb({13, 48, 0}, {26, 38, 4}, 6, 5.4f, shirt);
+                m.limb({26, 38, 4}, {18, 40, 15}, 5.4f, 4.8f, shirt);
+                m.ball({12.5f, 41.5f, 19}, 5, skin);
+                m.limb({12, 44, 20}, {9.5f, 48, 19}, 2, skin);
+            });
             doll.buildTorso(m);
-            m.band(35, 39, 0xf4f8c8);
-            m.paint(withMirrorImage(Shape::line({11, 38}, {9, 56}, 3.4f)), 0xf4f8c8);
+            m.band(31, 35, 0xf4f8c8);
+            m.paint(withMirrorImage(Shape::line({11, 34}, {9, 56}, 3.4f)), 0xf4f8c8);
         });
         doll.buildHead(m);
         Doll::onHead(m, [&] { doll.shortHair(m), doll.fringe(m, -7); });
@@ -412,6 +419,15 @@ void giftBox(Model& m, unsigned paper, unsigned ribbon)
     m.box({0, 36, 0}, {59, 13, 59}, lacquer(mixed(paper, Tint::white, 0.12f)));
     m.paint(bands, ribbon, Model::From::Top);
     m.placed({0, 59, 0}, 1, 45, [&] { bow(m, {}, 58, ribbon); });
+}
+
+void lockedParcel(Model& m)
+{
+    const Shape strings = Shape::box({-2.5f, -40, 5, 80}) | Shape::box({-40, -2.5f, 80, 5});
+    m.softBox({}, {66, 44, 60}, 4, {0xe4cfae});
+    m.paint(strings, 0xa88a68, Model::From::Top);
+    m.placed({0, 46, 0}, 1, 45, [&] { bow(m, {}, 46, 0xb89a78); });
+    facingPlayer(m, {30, 20, 34}, 0.4f, [&] { padlock(m); });
 }
 
 void iconModel(Model& m, Icon icon)

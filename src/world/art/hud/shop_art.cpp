@@ -160,6 +160,11 @@ Own<Picture> ShopArt::shelf()
     });
 }
 
+Own<Picture> ShopArt::lockedGoods()
+{
+    return ModelPictures::icon("shop locked goods", &toy::lockedParcel);
+}
+
 Own<Picture> ShopArt::piggyBank(int fill)
 {
     return ModelPictures::icon(heapName("piggy bank", fill), [fill](Model& m) { piggyHeap(m, fill); }, 512);

@@ -20,6 +20,7 @@ struct ShopArt {
     static Own<Picture> energy(int offer, bool secondWorld);
     static Own<Picture> bundle(int offer, bool secondWorld);
     static Own<Picture> videoPrize(int video, bool secondWorld);
+    static Own<Picture> lockedGoods(); // A parcel that stands for what the player can't buy yet.
     static Own<Picture> piggyBank(int fill); // From 0 to 2. The fuller it is, the more crystals lie around it.
 };
 
