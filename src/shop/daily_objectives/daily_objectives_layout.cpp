@@ -1,7 +1,5 @@
 #include "economy/rewards/currency_prizes_viewer.h"
-#include "shell/layouts/glyphs.h"
 #include "shell/layouts/pop_up_frame.h"
-#include "shell/layouts/price_sign.h"
 #include "shell/widgets/backward_timer.h"
 #include "shell/widgets/state_layout.h"
 #include "shop/daily_objectives/daily_objectives_goal.h"
@@ -53,15 +51,19 @@ void addObjectiveReward(DailyObjectivesTaskPiece& piece, Place place)
     piece.taskRewardDescription = place.label("", {.size = 27, .align = TextAlign::Right});
 }
 
-// The caption stands on the left, and the price in crystals on the right.
+// It is as pale as the row, since most players do their tasks. The caption stands above the price in crystals.
 Ref<CandyButton> addSkipButton(const Place& place)
 {
-    const auto button = place.button(_("Skip"), {.color = Palette::blue, .size = 34});
-    button->label->anchors.right.offset = -122;
-    Place price = Place::within(button->label->object()->parent()->component<Widget>()).right(114);
-    price.right(16);
-    price.left(50).picture(priceSign(Glyphs::crystals));
-    button->rightLabel = price.label("", {.size = 36, .color = edgedText})->uilabel();
+    const auto button = place.button(_("Skip"), {.color = Palette::sand, .size = 27});
+    Place face = Place::within(button->label->object()->parent()->component<Widget>());
+    const Place price = face.bottom(42).middle(90, 38);
+    button->label->color = Color::hex(Palette::brown);
+    button->label->style.outlineWidth = 0;
+    button->label->anchors.left.offset = 12;
+    button->label->anchors.right.offset = -12;
+    button->label->anchors.bottom.offset = 38;
+    price.column(0, 2, 4).picture(Icons::of(Icon::Crystals));
+    button->rightLabel = price.column(1, 2, 4).label("", {.size = 32, .align = TextAlign::Left})->uilabel();
     return button;
 }
 
@@ -106,7 +108,7 @@ void DailyObjectivesTaskPiece::layOut(Ref<SceneObject> root)
 
     Place room = whole.inset(14);
     addObjectivePicture(*piece, room.left(104, 16));
-    const Place action = room.right(340, 10).middle(340, 94);
+    const Place action = room.right(210, 14).middle(210, 100);
     addObjectiveReward(*piece, room.right(270, 4));
     addObjectiveProgress(*piece, room);
 
