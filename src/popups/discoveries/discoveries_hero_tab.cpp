@@ -56,9 +56,8 @@ void DiscoveriesHeroTab::setHeroDiscoveries()
         if (registry.isKnownItem(id)) selectedHeroId = id;
         addTile({id, stateOfHero(hero), avatars.getIcon(hero.items.front()->groupId)});
     }
-    // Empty places fill the last line.
-    while (currentListDiscoveriesHeroPieces.empty() || currentListDiscoveriesHeroPieces.size() % HERO_IN_LINE != 0)
-        addTile({});
+    // Hidden tiles keep the first line as wide as the page.
+    while (currentListDiscoveriesHeroPieces.size() < HERO_IN_LINE) addTile({});
     if (!groupOfHero(selectedHeroId)) selectedHeroId = currentListDiscoveriesHeroPieces.front()->currentParams().itemID;
 
     heroesGrid->reposition();

@@ -24,7 +24,7 @@ namespace {
 constexpr Vector2 bookSize{1400, 940};
 constexpr float bookRowWidth = 1288, bookCellWidth = 208;
 constexpr Vector2 bookCard{180, 256};
-constexpr float heroTileHeight = 112, heroCardScale = 0.94f;
+constexpr float heroTileHeight = 112, heroHeadSize = 116, heroCardScale = 0.94f;
 constexpr unsigned pageColor = 0xecd0a0, unknownColor = 0xdcbe8c, goldColor = 0xffd964, metColor = 0xbfe4fa;
 
 Ref<Sprite> addMark(const Ref<SceneObject>& parent, Vector2 centre, float side, const Own<Picture>& picture)
@@ -253,7 +253,6 @@ void DiscoveriesHeroPiece::layOut(Ref<SceneObject> root)
 {
     const auto tile = root->addComponent<DiscoveriesHeroPiece>();
     const Place place = Place(root, {}).middle(baseSize, heroTileHeight);
-    place.inset(14).picture(StockArt::inset())->alpha = 0.2f; // It is all that shows of an empty place.
     tile->selectionFrame =
         place.middle(selectedSize + 10, heroTileHeight + 10).picture(StockArt::plate(Palette::blue))->object();
     tile->selectionFrame->setActive(false);
@@ -262,8 +261,12 @@ void DiscoveriesHeroPiece::layOut(Ref<SceneObject> root)
     tile->heroUIWidget = plate;
     tile->heroButton = HudPieces::makeButton(plate);
     plate->sizesCollider = true;
-    addPortrait(plate, HudPieces::at(plate->object(), {0, 4}, {98, 98}),
+    addPortrait(plate, HudPieces::at(plate->object(), {}, {heroHeadSize, heroHeadSize}),
         {StockArt::plate(unknownColor), StockArt::plate(metColor), StockArt::plate(goldColor)}, *tile);
+    for (const auto& portrait : {tile->heroSprite, tile->heroSpriteBlur}) {
+        portrait->pivot = Pivot::Bottom; // A head that grows stays on the tile's rim.
+        portrait->object()->move({0, 5 - heroTileHeight / 2});
+    }
     tile->attentionHeroIcon = addAttentionMark(root, {54, 38});
 }
 
