@@ -90,10 +90,12 @@ std::string SpecialMergeOfferPopUp::rewardTableId() const
 void SpecialMergeOfferPopUp::initContents()
 {
     setColoredTitle(_("Special Merge Offer"), labelColor);
+    showAmount(itemAmount, SpecialMergeOfferInfo::ITEMS);
     showAmount(crystalAmount, sale->info->getCrystalAmount());
     discountAmount->setText(std::to_string(sale->info->getDiscountAmount()) + '%');
-    itemSptite->setupSpriteWithParameters(
-        MergeTablesManager::Instance().mergeItemsRendering()->getSpriteParametersForItem(*sale->info->saleItem));
+    const auto item =
+        MergeTablesManager::Instance().mergeItemsRendering()->getSpriteParametersForItem(*sale->info->saleItem);
+    for (const auto& viewer : {itemSptite, itemInTile}) viewer->setupSpriteWithParameters(item);
 }
 
 }

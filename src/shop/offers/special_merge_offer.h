@@ -30,8 +30,8 @@ public:
     static constexpr auto SCENE = "SpecialMergeOfferPopUp";
     static void layOut(Ref<SceneObject> root);
 
-    Ref<CandyLabel> crystalAmount, discountAmount;
-    Ref<MergeItemSpriteViewer> itemSptite;
+    Ref<CandyLabel> itemAmount, crystalAmount, discountAmount;
+    Ref<MergeItemSpriteViewer> itemSptite, itemInTile;
 
 private:
     void initContents() override;

@@ -207,7 +207,7 @@ void CrownSalePopUp::layOut(Ref<SceneObject> root)
     offer.popUp->crownAmount = offer.addItem(0, 1, "tape-item", 3);
 }
 
-// The item stands on the stage's cushion. Its tile shows only what comes with it.
+// The item also stands on the stage's cushion.
 void SpecialMergeOfferPopUp::layOut(Ref<SceneObject> root)
 {
     const OfferLayout<SpecialMergeOfferPopUp> offer(root,
@@ -218,11 +218,11 @@ void SpecialMergeOfferPopUp::layOut(Ref<SceneObject> root)
             .isInstant = true});
     Place stage = offer.frame.stage;
     stage.top(90);
-    const Place square = stage.top(320).middle(320, 320);
-    offer.popUp->itemSptite = ItemViewers::addTo(square);
-    square.inset(-60, -10).bottom(100).right(150).label("x" + std::to_string(SpecialMergeOfferInfo::ITEMS),
-        {.size = 92, .color = CandyLabel::LabelColor::SceneLabelColor});
-    offer.popUp->crystalAmount = offer.addCrystals(0, 1);
+    offer.popUp->itemSptite = ItemViewers::addTo(stage.top(320).middle(320, 320));
+    const SaleFrame::Tile items = offer.frame.addTile(0, 2);
+    offer.popUp->itemInTile = ItemViewers::addTo(items.picture);
+    offer.popUp->itemAmount = items.amount;
+    offer.popUp->crystalAmount = offer.addCrystals(1, 2);
     offer.popUp->discountAmount = SaleSticker::addTo(offer.frame.sticker(), _("off"))->discountLabel;
 }
 

@@ -139,7 +139,7 @@ INSTANTIATE_TEST_SUITE_P(, EachThemedOffer, testing::Values(
     OfferCase{"SuperEnergyOffer", {"S"}, &ThemedOffers::catchFlyingOffer, false, "x600", 0},
     OfferCase{"BonusWorkerOffer", {"", "", "", "", "B.B.B"}, &ThemedOffers::runOutOfWorkers, false, "x8", 8},
     OfferCase{"Crown", {"aaa", "xxx", "", "", "B.B"}, &ThemedOffers::merge, true, "x15", 15},
-    OfferCase{"SpecialMergeOffer", {"kkk", "", "kkk"}, &ThemedOffers::merge, false, "x25", 27},
+    OfferCase{"SpecialMergeOffer", {"kkk", "", "kkk"}, &ThemedOffers::merge, false, "x2 x25", 27},
     OfferCase{"WorkerRush", {"U", "", "", "", "B.B.B"}, &ThemedOffers::runOutOfWorkers, true, "x3 x2", 5},
     OfferCase{"HappyWeekend", {"aaa", "xxx"}, &ThemedOffers::merge, true, "x250 x125 x750", 125},
     OfferCase{"WeekendTournament", {"aaa", "xxx"}, &ThemedOffers::mergeInTournament, true, "x150 50 Minutes x1", 151}),
