@@ -78,6 +78,15 @@ Vector2 ScrollView::correction()
         axisCorrection(all.y, all.height, view.y, view.height, pivot.y)});
 }
 
+Vector2 ScrollView::wayToRest()
+{
+    const Vector2 inside = correction();
+    if (rowHeight <= 0 || inside.length() >= springEnd || !shouldMove()) return inside;
+    const Rect all = bounds(), view = panel()->rect();
+    const float scrolled = all.y + all.height - view.y - view.height;
+    return {0, std::round(scrolled / rowHeight) * rowHeight - scrolled};
+}
+
 void ScrollView::reset()
 {
     stopSpring();
@@ -109,7 +118,7 @@ Vector2 ScrollView::dragAmount()
 
 void ScrollView::pullBack(bool atOnce)
 {
-    const Vector2 way = correction();
+    const Vector2 way = wayToRest();
     if (way.length() < springEnd) return;
     if (atOnce)
         moveRelative(way);

@@ -17,6 +17,7 @@ public:
     bool staysInside = true; // The content springs back when it is released outside its bounds.
     bool automaticBounds = true; // When false, the content is measured only at reset().
     float wheelStep = 120;
+    float rowHeight = 0; // When set, the view comes to rest with a whole row at its upper edge.
 
     Ref<Panel> panel() const;
     Rect bounds(); // The content's bounds, in the panel's units.
@@ -45,6 +46,7 @@ public:
 
 private:
     Vector2 correction(); // The offset that would bring the content back inside its bounds.
+    Vector2 wayToRest(); // The same, or else the one that leads to the nearest whole row.
     Vector2 free(Vector2 delta) const { return {movesX ? delta.x : 0, movesY ? delta.y : 0}; }
     void moveSpring(float seconds);
     void glide(float seconds);

@@ -13,6 +13,8 @@ namespace quarrytide {
 
 namespace {
 
+constexpr Vector2 saleIconSize{128, 152};
+
 struct SaleIconLook {
     const char* id;
     unsigned color;
@@ -50,7 +52,7 @@ void addJump(SaleIcon& icon, const Ref<SceneObject>& face)
 void layOutSaleIcon(const Ref<SceneObject>& root, const SaleIconLook& look)
 {
     const auto icon = root->addComponent<SaleIcon>();
-    const auto whole = HudPieces::at(root, {}, {128, 152}).widget<Widget>("Button"); // It has room for the jump.
+    const auto whole = HudPieces::at(root, {}, saleIconSize).widget<Widget>("Button"); // It has room for the jump.
     whole->ensureCollider();
     whole->object()->addComponent<Button>();
     icon->button = whole->object()->addComponent<GGButton>();
@@ -64,11 +66,11 @@ void layOutSaleIcon(const Ref<SceneObject>& root, const SaleIconLook& look)
     icon->timerScript->timerLabel = HudPieces::addCaption(HudPieces::at(whole->object(), {0, -56}, {128, 38}), "");
 }
 
-void addSalesArrow(const Ref<SceneObject>& arrows, float y)
+void addSalesArrow(const Ref<SceneObject>& arrows, float y, float turned)
 {
     const auto disc = HudPieces::at(arrows, {0, y}, {42, 42}).picture(StockArt::roundButton(Palette::blue));
     const auto arrow = Place::within(disc).inset(10).picture(StockArt::arrow());
-    arrow->object()->setLocalRotation({0, 0, y > 0 ? 90.0f : 270.0f});
+    arrow->object()->setLocalRotation({0, 0, turned});
 }
 
 }
@@ -86,28 +88,32 @@ PrefabStorage SaleIcon::templates()
     return storage;
 }
 
-// The window cuts a third icon off, which shows that there is more. Only the icons take drags.
+// The window shows two whole icons. With a third one come the arrows, which show that there is more. Only the icons
+// take drags.
 Ref<SaleIconsListView> SaleIconsListView::addTo(const Ref<SceneObject>& hud)
 {
-    constexpr float arrowRoom = 44;
+    constexpr float arrowRoom = 44, windowHeight = 2 * saleIconSize.y;
     const Vector2 size = HudPlaces::size(HudPlace::Sales);
+    const float upperArrow = (size.y - arrowRoom) / 2, windowMiddle = size.y / 2 - arrowRoom - windowHeight / 2;
     const auto root = HudPieces::addWidget(hud, HudPlace::Sales);
     const auto column = root->addComponent<SaleIconsListView>();
 
     const auto window = SceneObject::create("Window", root);
+    window->move({0, windowMiddle});
     column->salesPanel = window->addComponent<Panel>();
     column->salesPanel->clips = true;
-    column->salesPanel->clipSize = {size.x + 12, size.y - 2 * arrowRoom};
+    column->salesPanel->clipSize = {size.x + 12, windowHeight};
     column->saleScrollView = window->addComponent<ScrollView>();
     column->saleScrollView->contentPivot = Pivot::Top;
+    column->saleScrollView->rowHeight = column->saleScrollView->wheelStep = saleIconSize.y;
     column->saleScrollView->automaticBounds = false; // A jumping icon must not move the others.
     column->saleTable = SceneObject::create("Icons", window)->addComponent<Table>();
     column->saleTable->columns = 1;
     column->saleTable->pivot = Pivot::Top;
-    column->saleTable->padding = {0, 2};
 
     column->arrowsContainer = SceneObject::create("Arrows", root);
-    for (const float side : {1.0f, -1.0f}) addSalesArrow(column->arrowsContainer, side * (size.y - arrowRoom) / 2);
+    addSalesArrow(column->arrowsContainer, upperArrow, 90);
+    addSalesArrow(column->arrowsContainer, upperArrow - windowHeight - arrowRoom, 270);
     column->arrowsContainer->setActive(false);
     return column;
 }

@@ -3,7 +3,9 @@
 #include "board/game/i_fly_bonus_controller.h"
 #include "data/storage/key_value.h"
 #include "engine/input/collider.h"
+#include "engine/ui/panel.h"
 #include "engine/ui/scroll_view.h"
+#include "engine/ui/table.h"
 #include "features/fly_bonus/fly_bonus_renderer.h"
 #include "features/workers/worker_feedback.h"
 #include "shop/sales/base_sale_info.h"
@@ -200,6 +202,35 @@ TEST_F(Sales, HaveIconsThatScrollJumpAndGoWithTheirTime)
     sales().finishActiveSale(second);
     EXPECT_THAT(icons(), ElementsAre("SuperStarterPack", "UltimateValueDeal"));
     EXPECT_FALSE(find("Sales/Arrows"));
+}
+
+TEST_F(Sales, ShowWholeIconsWhereverAHandLeavesTheirColumn)
+{
+    enterAtLevel(2);
+    terms.duration = TimeUtilsMS::hours(1);
+    for (const char* id : {"VipOffer", "NewStarterPack", "SuperStarterPack", "UltimateValueDeal"}) {
+        terms.id = terms.icon = id;
+        tryToStart();
+    }
+    const auto window = find("Sales/Window")->component<Panel>();
+    const auto shownShares = [&] {
+        std::vector<float> shares;
+        const Rect view = window->rect();
+        for (const auto& icon : SceneTree::componentsInScenes<SaleIcon>()) {
+            const Rect whole = boundsOfWidgets(*icon->object(), *window->object());
+            const float top = std::min(whole.y + whole.height, view.y + view.height);
+            shares.push_back(std::max(0.0f, top - std::max(whole.y, view.y)) / whole.height);
+        }
+        return shares;
+    };
+    EXPECT_THAT(shownShares(), Pointwise(FloatNear(0.01f), {1, 1, 0, 0}));
+    const Vector2 icon = Spot("NewStarterPack/Button").point;
+    for (const float way : {70.0f, -70.0f}) {
+        drag(icon, icon + Vector2{0, way});
+        wait(2);
+        EXPECT_THAT(shownShares(), Each(AnyOf(FloatNear(0, 0.01f), FloatNear(1, 0.01f))));
+        EXPECT_THAT(shownShares(), Contains(FloatNear(1, 0.01f)).Times(2));
+    }
 }
 
 // Offers that listen to merges ask for that at each one.
