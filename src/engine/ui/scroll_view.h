@@ -28,7 +28,7 @@ public:
     void moveRelative(Vector2 delta);
     void setDragAmount(Vector2 share); // 0 is the left or upper end, 1 the right or lower one
     Vector2 dragAmount();
-    void pullBack(bool atOnce); // Moves the content back inside its bounds.
+    void pullBack(bool atOnce); // Moves the content back inside its bounds, or to a whole row.
     // Moves the panel smoothly to a local position. Ends with true there, and with false when something else moves it.
     Task<bool> springTo(Vector2 panelPosition, float strength = 10);
     void stopSpring();
