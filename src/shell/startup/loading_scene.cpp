@@ -27,10 +27,12 @@ PerRun<InteractiveLoading> interactive;
 Task<> holdWhileReplacing(Ref<GameScene> scene)
 {
     const auto replacing = make<ManualSubjectContext>();
-    if (scene) holdLaunches(scene->lockerRoutes, replacing);
+    const Ref<RoutesLocker> queue = scene ? scene->lockerRoutes : nullptr;
+    holdLaunches(queue, replacing);
     Pointer::ignoreAll(true);
     while (interactive->isInteractiveLoadingActive && interactive->replacedScene) co_await nextFrame();
     Pointer::ignoreAll(false);
+    if (!scene) holdLaunches(queue, GlobalSubjectContext::Instance()); // What it still holds is never to run.
     replacing->unsubscribeAll();
 }
 

@@ -199,6 +199,7 @@ Rect areaOfBubble(TutorialGirl::Position position, Vector2 size)
     constexpr float edgeRoom = 290, stripsUpperRim = 28; // The strip hangs from the top, and shows no rim there.
     Place screen({}, UiScreen::safe());
     if (position == TutorialGirl::Position::Strip) {
+        screen.area = UiScreen::whole();
         screen.area.height += stripsUpperRim;
         screen = screen.top(size.y);
     }
