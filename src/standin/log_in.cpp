@@ -43,7 +43,7 @@ JSONObject authenticate(Visit& visit, const JSONObject& request)
         return answer;
     }
     const StoredLink link = visit.enter(device);
-    visit.setClock();
+    visit.player.keepTime(); // The game is told it.
     constexpr int64_t never = std::numeric_limits<int64_t>::max();
     const int64_t progressBegan = visit.awaitsNewBeginning() ? never : visit.player.resetAt;
     visit.apply(request.getArray("pendingActions"), std::max(link.since, progressBegan));

@@ -23,6 +23,7 @@ struct StoredPlayer {
         resetAt = time;
         stored.clear();
     }
+    void keepTime() { stored.clear(); } // The next save keeps his time, even if nothing else has changed.
 };
 
 struct StoredPayment {

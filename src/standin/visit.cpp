@@ -26,7 +26,9 @@ void Visit::enter(const std::string& id)
     auto found = store.player(id);
     if (!found) throw Refusal("Unknown player");
     player = std::move(*found);
-    now = std::max(machineTime + player.clockAhead, player.updated);
+    // After the machine's clock was set back the player's goes on ahead of it. Once the machine has caught up by
+    // itself, or because its clock was wrong then and has been put right, the two agree again.
+    if (machineTime < player.updated) now = std::max(machineTime + player.clockAhead, player.updated);
 }
 
 StoredLink Visit::enter(const Credential& device)
@@ -49,14 +51,6 @@ void Visit::save()
     player.updated = now;
     player.clockAhead = now - machineTime;
     store.save(player);
-}
-
-// After the machine's clock was set back the player's goes on ahead of it. Once the machine has caught up by itself, or
-// because its clock was wrong then and has been put right, the two agree again.
-void Visit::setClock()
-{
-    if (machineTime >= player.updated) now = machineTime;
-    player.stored.clear(); // The time that the game is told is kept, even if nothing else has changed.
 }
 
 // A visit with a wrong clock must not use up a subscription. So it lasts its time on the player's clock or on the
@@ -115,6 +109,7 @@ void Visit::apply(const JSONObject& parcel, int64_t since)
         if (time < since && !isPaidFor(type)) return note("outdated");
         if (time > latestTime) throw BadRequest("a time beyond the calendar");
         now = std::max(now, time);
+        if (now > player.updated) player.keepTime();
         JSONObject data = parcel.getObject("data") ? parcel.getObject("data") : JSONObject();
         const auto place = placeOfState(type, data);
         if (place && !store.isNewest(player.id, *place, time)) return note("overtaken");

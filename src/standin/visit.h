@@ -49,8 +49,6 @@ public:
     // reports until then still belongs to the old progress.
     bool awaitsNewBeginning() const { return player.resetAt > 0 && player.record.getInt("launch") == 0; }
 
-    // The game learns the player's time at a log-in, so only then may it jump.
-    void setClock();
     void moveSubscriptions(); // to the ends that they have by the clock as it is set now
 
     // Each credential proves itself with the hash of its user and our salt.

@@ -148,5 +148,33 @@ TEST_F(MachineClock, MayGoBackAfterAChangeOfPlayer)
     EXPECT_EQ(coinsIn(logIn(away, coinsFound(50))), 150);
 }
 
+// The request was on its way when the clock was put right.
+TEST_F(MachineClock, MayBePutRightBetweenTwoLogIns)
+{
+    Phone game = phone();
+    const int64_t before = timeAtLogIn(game);
+    *now -= year;
+    logIn(game);
+    const std::string gift = coinsFound(1);
+    *now += year + minute;
+    game.update(gift);
+    EXPECT_EQ(timeAtLogIn(game), before + minute);
+}
+
+TEST_F(MachineClock, CountsWithStatesThatChangedNothing)
+{
+    Phone game = phone();
+    logIn(game);
+    const auto avatar = [&](int number) {
+        return parcel("social.change-avatar", "{\"avatar\":" + std::to_string(number) + "}", "1.0", "", time());
+    };
+    game.update(avatar(2));
+    *now += 5 * hour;
+    game.update(avatar(2));
+    *now -= 5 * hour;
+    logIn(game);
+    EXPECT_EQ(game.update(avatar(3)).player().getObject("profile").getInt("avatar"), 3);
+}
+
 }
 }

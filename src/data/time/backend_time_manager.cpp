@@ -129,6 +129,7 @@ void BackendTimeManager::setBackendTime(int64_t backendTime)
     setTimeValidity(true);
     backendTimeToDeviceTime.setValue(deviceNow - backendTime);
     gamePauseTime = 0;
+    wasClockSet = false;
 }
 
 void BackendTimeManager::markTimeAsInvalid()
@@ -165,9 +166,13 @@ void BackendTimeManager::onFrame()
 {
     const int64_t now = Clock::utcMilliseconds(); // Without the developers' adjustment, which the backend doesn't see.
     const int64_t before = std::exchange(lastFrameTime, now);
-    if (before == 0 || pausedTimeChecks > 0) return;
-    const int64_t leap = now - before;
-    if (leap < -smallLeap || (leap > smallLeap && isDeviceBehind())) checkTime(TimeUtilsMS::DeviceNow() - leap);
+    const int64_t leap = before == 0 ? 0 : now - before;
+    if (leap < -smallLeap || (leap > smallLeap && isDeviceBehind())) {
+        // Until the backend tells its time, the game's goes on from where it was.
+        backendTimeToDeviceTime.setValue(backendTimeToDeviceTime.value() + leap);
+        wasClockSet = true;
+    }
+    if (pausedTimeChecks == 0 && std::exchange(wasClockSet, false)) setTimeValidity(false);
 }
 
 bool BackendTimeManager::isDeviceBehind() const

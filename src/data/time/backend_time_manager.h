@@ -58,6 +58,7 @@ private:
     bool isGamePaused = false;
     int64_t gamePauseTime = 0;
     int64_t lastFrameTime = 0; // 0 before the first frame since the start or a pause
+    bool wasClockSet = false; // and the backend wasn't asked since, because of a film or the store
     bool alwaysValid = false;
 };
 
