@@ -72,6 +72,12 @@ struct Subscriptions : PurchaseTest {
     {
         return manager().buySubscriptionAsync(manager().getSubscription("subscriptionvip"), "");
     }
+    void logInLater(double days)
+    {
+        restart();
+        setTime(Clock::toLocal(Clock::utcMilliseconds() + static_cast<int64_t>(days * day * 1000)));
+        logIn();
+    }
 };
 
 TEST_F(Subscriptions, RunForTheirPeriodOverRestartsAndAreChargedOnce)
@@ -107,11 +113,6 @@ TEST_F(Subscriptions, RunForTheirPeriodOverRestartsAndAreChargedOnce)
 
 TEST_F(Subscriptions, RunForTheirPeriodAndNoLongerWhenTheClockWasWrongAtThePurchase)
 {
-    const auto logInLater = [this](double days) {
-        restart();
-        setTime(Clock::toLocal(Clock::utcMilliseconds() + static_cast<int64_t>(days * day * 1000)));
-        logIn();
-    };
     logIn();
     logInLater(700);
     const std::string transaction = finish(subscribe()).transactionId;
@@ -124,6 +125,16 @@ TEST_F(Subscriptions, RunForTheirPeriodAndNoLongerWhenTheClockWasWrongAtThePurch
     EXPECT_NE(finish(subscribe()).transactionId, transaction) << "The store sells it again";
     refresh();
     EXPECT_TRUE(isVip());
+}
+
+TEST_F(Subscriptions, AreNotSoldAgainAfterAVisitWithAClockThatWasBehind)
+{
+    logIn();
+    const std::string transaction = finish(subscribe()).transactionId;
+    logInLater(-30);
+    logInLater(31);
+    EXPECT_TRUE(isVip());
+    EXPECT_EQ(finish(subscribe()).transactionId, transaction);
 }
 
 TEST_F(Subscriptions, AreNotProlongedByARepeatedReport)

@@ -3,6 +3,8 @@
 #include "engine/core/clock.h"
 #include "engine/core/random.h"
 
+#include <algorithm>
+
 namespace quarrytide {
 
 namespace {
@@ -48,19 +50,22 @@ Task<> Store::start()
     }
 }
 
-// A subscription that was bought while the machine's clock was ahead would seem to run until the clock gets there.
-void Store::shortenSubscriptions() const
+// While the machine's clock shows a time before the purchase, a subscription would seem to run until the clock gets
+// there. So it ends earlier then. Once the clock shows a later time, its first end holds again.
+void Store::fitSubscriptionsToClock() const
 {
     for (const StoreSale& sale : StoreLedger::sales()) {
         const auto bought = product(sale.productId);
-        const int64_t latestEnd = Clock::utcMilliseconds() + (bought ? bought->period : 0);
-        if (bought && sale.runsUntil > latestEnd) StoreLedger::setEnd(sale.transactionId, latestEnd);
+        if (!bought) continue;
+        const int64_t latestEnd = Clock::utcMilliseconds() + bought->period;
+        const int64_t end = sale.firstEnd <= latestEnd ? sale.firstEnd : std::min(sale.runsUntil, latestEnd);
+        if (end != sale.runsUntil) StoreLedger::setEnd(sale.transactionId, end);
     }
 }
 
 void Store::readReceipts()
 {
-    shortenSubscriptions();
+    fitSubscriptionsToClock();
     for (const auto& [id, product] : products) product->receipt.clear();
     for (const StoreSale& sale : StoreLedger::sales()) {
         const auto held = product(sale.productId);

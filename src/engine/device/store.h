@@ -72,7 +72,7 @@ protected:
 private:
     Task<> start();
     Task<> sell(Own<StoreProduct> product, std::string payload);
-    void shortenSubscriptions() const;
+    void fitSubscriptionsToClock() const;
     void readReceipts();
     void tell(const Own<StoreProduct>& product);
     Task<bool> reportSales();

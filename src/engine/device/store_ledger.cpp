@@ -15,10 +15,10 @@ void saveSales(const std::vector<StoreSale>& sales)
 {
     std::ostringstream text;
     for (const StoreSale& sale : sales) {
-        if (sale.isReported && !sale.isHeld()) continue;
+        if (sale.isReported && !sale.isHeld() && Clock::utcMilliseconds() >= sale.firstEnd) continue;
         text << std::quoted(sale.productId) << ' ' << std::quoted(sale.transactionId) << ' '
              << std::quoted(sale.payload) << ' ' << sale.runsUntil << ' ' << sale.isConfirmed << ' ' << sale.isReported
-             << '\n';
+             << ' ' << sale.firstEnd << '\n';
     }
     Preferences::set(ledgerKey, text.str());
     Preferences::flush();
@@ -45,8 +45,11 @@ std::vector<StoreSale> StoreLedger::sales()
     std::vector<StoreSale> sales;
     StoreSale sale;
     while (text >> std::quoted(sale.productId) >> std::quoted(sale.transactionId) >> std::quoted(sale.payload)
-        >> sale.runsUntil >> sale.isConfirmed >> sale.isReported)
+        >> sale.runsUntil >> sale.isConfirmed >> sale.isReported) {
+        sale.firstEnd = sale.runsUntil;
+        if (text.peek() == ' ') text >> sale.firstEnd; // Older versions didn't write it.
         sales.push_back(sale);
+    }
     return sales;
 }
 

@@ -14,6 +14,7 @@ struct StoreSale {
     int64_t runsUntil = 0; // The end of a subscription, in milliseconds since 1970. Other products have 0.
     bool isConfirmed = false; // The game has taken it.
     bool isReported = false; // The backend has heard of it.
+    int64_t firstEnd = runsUntil; // A clock that shows an earlier time may move the other one forward for a while.
 
     bool isHeld() const; // It is a subscription that still runs, or a product that the game hasn't confirmed.
 };
