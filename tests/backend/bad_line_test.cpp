@@ -181,6 +181,16 @@ TEST_F(BadLineTest, AClockThatIsPutRightDuringAFilmIsNoticedAfterIt)
     EXPECT_NEAR(BackendTime::BackendNow().timestamp - before, 0, 60'000);
 }
 
+TEST_F(BadLineTest, TimeGoesOnWhenTheSystemCorrectsItsClock)
+{
+    logIn();
+    const int64_t before = BackendTime::BackendNow().timestamp;
+    setTime(Clock::toLocal(Clock::utcMilliseconds() - 200'000));
+    wait(1);
+    EXPECT_TRUE(BackendTime::isTimeValid());
+    EXPECT_NEAR(BackendTime::BackendNow().timestamp - before, 1000, 1000);
+}
+
 // ---- At random ----------------------------------------------------------------------------------------------------
 
 struct Journey : BadLineTest, testing::WithParamInterface<int> {

@@ -167,11 +167,11 @@ void BackendTimeManager::onFrame()
     const int64_t now = Clock::utcMilliseconds(); // Without the developers' adjustment, which the backend doesn't see.
     const int64_t before = std::exchange(lastFrameTime, now);
     const int64_t leap = before == 0 ? 0 : now - before;
-    if (leap < -smallLeap || (leap > smallLeap && isDeviceBehind())) {
-        // Until the backend tells its time, the game's goes on from where it was.
-        backendTimeToDeviceTime.setValue(backendTimeToDeviceTime.value() + leap);
-        wasClockSet = true;
-    }
+    const bool isSetAnew = leap < -smallLeap || (leap > smallLeap && isDeviceBehind());
+    // Until the backend tells its time, the game's goes on from where it was. It never runs back, not even by a second:
+    // what is saved then would count as older than what was saved before.
+    if (isSetAnew || leap < 0) backendTimeToDeviceTime.setValue(backendTimeToDeviceTime.value() + leap);
+    wasClockSet |= isSetAnew;
     if (pausedTimeChecks == 0 && std::exchange(wasClockSet, false)) setTimeValidity(false);
 }
 
