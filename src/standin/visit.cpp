@@ -57,12 +57,27 @@ void Visit::save()
 // machine's, whichever ends later. The machine's counts only when it shows a time after the purchase.
 void Visit::moveSubscriptions()
 {
+    addEarlierSubscriptions();
     for (const StoredSubscription& bought : store.subscriptions(player.id)) {
         const int64_t byMachine =
             bought.boughtByMachine <= machineTime ? bought.boughtByMachine + now - machineTime : 0;
         JSONArray all = listAt(player.record, "coreData.subscriptions");
         if (JSONObject active = findBy(all, "subscriptionId", bought.id))
             active.set("validUntil", std::max(bought.bought, byMachine) + bought.duration);
+    }
+}
+
+// Older versions kept only a subscription's end. What was left of it at the player's last visit counts from there.
+void Visit::addEarlierSubscriptions()
+{
+    const JSONArray all = objectAt(player.record, "coreData").getArray("subscriptions");
+    if (!all) return;
+    const auto known = store.subscriptions(player.id);
+    for (const JSONType& entry : all) {
+        const std::string id = textOr(entry.toObject(), "subscriptionId", "");
+        if (std::ranges::find(known, id, &StoredSubscription::id) != known.end()) continue;
+        const int64_t left = entry.toObject().getLong("validUntil") - player.updated;
+        store.setSubscription(player.id, {id, player.updated, player.updated - player.clockAhead, left});
     }
 }
 

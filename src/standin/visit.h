@@ -65,6 +65,7 @@ public:
 
 private:
     void apply(const JSONObject& parcel, int64_t since);
+    void addEarlierSubscriptions();
 };
 
 // A brand-new player, not counted in yet.

@@ -115,6 +115,22 @@ TEST_F(MachineClock, TakesNothingOfASubscription)
     }
 }
 
+// An older version stored only its end, in the record.
+TEST_F(MachineClock, TakesNothingOfASubscriptionFromAnOlderVersion)
+{
+    Phone game = phone();
+    const JSONObject record = logIn(game).player();
+    const std::string end = std::to_string(time() + 7 * day);
+    record.getObject("coreData")
+        .set("subscriptions", json(R"({"all":[{"subscriptionId":"vip","validUntil":)" + end + "}]}").getArray("all"));
+    ASSERT_TRUE(standIn->backend().setPlayer(game.user, record));
+    *now += 2 * year;
+    logIn(game);
+    *now += day - 2 * year;
+    JSONObject core = logIn(game).player().getObject("coreData");
+    EXPECT_EQ(core.getArray("subscriptions").getObject(0).getLong("validUntil") - time(), 6 * day);
+}
+
 TEST_F(MachineClock, MayGoBackAfterAReset)
 {
     for (const bool logsInBefore : {false, true}) {
