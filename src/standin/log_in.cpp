@@ -48,8 +48,10 @@ JSONObject authenticate(Visit& visit, const JSONObject& request)
     const int64_t progressBegan = visit.awaitsNewBeginning() ? never : visit.player.resetAt;
     visit.apply(request.getArray("pendingActions"), std::max(link.since, progressBegan));
     // The game has handed over all that it had queued before. What follows is new, whatever the clock did meanwhile.
-    if (link.since != 0) visit.store.setLink(device.provider, device.user, {link.player});
-    answer.set("wentBack", link.since == StoredLink::sinceDamage);
+    const bool wentBack = link.since == StoredLink::sinceDamage || link.since == StoredLink::toldOfDamage;
+    const int64_t since = wentBack ? StoredLink::toldOfDamage : 0;
+    if (link.since != since) visit.store.setLink(device.provider, device.user, {link.player, since});
+    answer.set("wentBack", wentBack);
     visit.moveSubscriptions();
     countLaunch(visit.player.record);
     answer.set("accessToken", accessToken(visit.player.id, visit.store.secret()));

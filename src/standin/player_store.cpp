@@ -102,6 +102,11 @@ void PlayerStore::setLink(const std::string& provider, const std::string& user, 
     database("INSERT OR REPLACE INTO links VALUES (?, ?, ?, ?)", {provider, user, link.player, link.since});
 }
 
+void PlayerStore::noteThatGameKnows(const std::string& player)
+{
+    database("UPDATE links SET since = 0 WHERE player = ? AND since = ?", {player, StoredLink::toldOfDamage});
+}
+
 std::optional<std::string> PlayerStore::newestDevice()
 {
     const auto rows = database("SELECT user FROM links JOIN players ON players.id = player WHERE provider = 'device'"

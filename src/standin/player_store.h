@@ -42,6 +42,8 @@ struct StoredSubscription {
 struct StoredLink {
     // The player's newest state was lost, so whatever the game had queued before its next log-in belongs to that one.
     static constexpr int64_t sinceDamage = std::numeric_limits<int64_t>::max();
+    // The game has logged in since, but the answer that told it may have been lost. What it sends counts again.
+    static constexpr int64_t toldOfDamage = -1;
 
     std::string player;
     int64_t since = 0;
@@ -68,6 +70,7 @@ public:
 
     std::optional<StoredLink> link(const std::string& provider, const std::string& user);
     void setLink(const std::string& provider, const std::string& user, const StoredLink& link);
+    void noteThatGameKnows(const std::string& player); // of the damage
     std::optional<std::string> newestDevice(); // on which somebody has played last
 
     // False when the player's parcel was remembered before.

@@ -6,6 +6,7 @@ namespace quarrytide {
 JSONObject updateMe(Visit& visit, const JSONObject& request)
 {
     if (visit.awaitsNewBeginning()) throw NotLoggedIn();
+    visit.store.noteThatGameKnows(visit.player.id); // It has the answer to its log-in.
     visit.apply(request.getArray("pendingActions"), visit.player.resetAt);
     JSONObject answer;
     answer.set("player", visit.player.record);

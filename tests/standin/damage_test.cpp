@@ -110,6 +110,8 @@ TEST_F(Damage, TheGameGoesOnFromTheCopy)
         EXPECT_TRUE(back.data().getBool("wentBack")) << name;
         EXPECT_EQ(coinsIn(back), 105) << name << ": what was queued belongs to the state that was lost";
         EXPECT_EQ(Files::read(file + ".damaged-1"), left) << name;
+        EXPECT_TRUE(game.logIn().data().getBool("wentBack")) << name << ": the first answer may have been lost";
+        game.update();
         EXPECT_FALSE(game.logIn().data().getBool("wentBack")) << name;
     }
     EXPECT_EQ(coinsIn(game.update(coinsFound(7))), 112) << "Later play counts";
