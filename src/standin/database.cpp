@@ -99,11 +99,19 @@ void Database::check()
 void Database::use(const char* schema)
 {
     runAll("PRAGMA journal_mode = WAL; PRAGMA synchronous = FULL;");
+    define(schema);
+    // SQLite keeps recent changes in two files beside the database, with the same permissions.
+    for (const char* companion : {"", "-wal", "-shm"}) Files::keepPrivate(path + companion);
+}
+
+// With new definitions and an old sum, the file would be taken for a damaged one.
+void Database::define(const char* schema)
+{
+    Transaction transaction(*this);
     runAll(schema);
     const std::string sum = sumOfDefinitions();
     if (sum != (*this)("PRAGMA application_id")[0][0]) setNumber("application_id", sum);
-    // SQLite keeps recent changes in two files beside the database, with the same permissions.
-    for (const char* companion : {"", "-wal", "-shm"}) Files::keepPrivate(path + companion);
+    transaction.commit();
 }
 
 std::string Database::sumOfDefinitions()

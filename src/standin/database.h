@@ -54,7 +54,8 @@ public:
     static void make(const std::string& path, const std::function<void(Database&)>& fill);
 
     void check(); // Reads all of the file, and throws when something in it is damaged.
-    void use(const char* schema); // Prepares it for changes. The schema runs each time, so it adds what is missing.
+    void use(const char* schema); // Prepares it for changes, and defines its tables.
+    void define(const char* schema); // The schema runs at each start, so it adds what is missing.
     void copyTo(Database& empty); // The copy is checked.
     void leaveAsItIs(); // Closing it won't change its files.
 

@@ -8,7 +8,6 @@ namespace quarrytide {
 
 // The indexes whose names begin with "checked" are there for Database::check().
 static const char* const schema = R"(
-BEGIN;
 CREATE TABLE IF NOT EXISTS secrets (secret TEXT);
 CREATE TABLE IF NOT EXISTS players (id TEXT PRIMARY KEY, record TEXT, reset_at INTEGER, updated INTEGER);
 CREATE TABLE IF NOT EXISTS clocks (player TEXT PRIMARY KEY, ahead INTEGER);
@@ -32,7 +31,6 @@ CREATE INDEX IF NOT EXISTS checked_states ON states (player, place, time);
 CREATE INDEX IF NOT EXISTS checked_subscriptions ON subscriptions (player, id, bought, bought_by_machine, duration);
 CREATE INDEX IF NOT EXISTS checked_payments ON payments (id, player, info, credited);
 CREATE INDEX IF NOT EXISTS checked_tournaments ON tournaments (player, id, progress);
-COMMIT;
 )";
 
 static JSONObject recordIn(const std::string& text)

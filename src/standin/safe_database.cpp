@@ -52,7 +52,7 @@ void SafeDatabase::reopen()
 void SafeDatabase::open()
 {
     if (!isThere(path) && !isThere(copy) && !holdsSomething(path + "-wal"))
-        Database::make(path, [this](Database& empty) { empty.runAll(design.schema); });
+        Database::make(path, [this](Database& empty) { empty.define(design.schema); });
     const int64_t expected = count.read(); // Read first: another program may be changing the database.
     auto found = soundOne(path);
     if (!found || found->changes() < expected) {

@@ -32,13 +32,13 @@ private:
     const bool wasRoot = geteuid() == 0;
 };
 
-// While it lives, no file can be written beyond its first byte.
+// While it lives, no file can be written beyond its first bytes.
 class FullDisk {
 public:
-    FullDisk()
+    explicit FullDisk(rlim_t bytes = 1)
     {
         getrlimit(RLIMIT_FSIZE, &before);
-        const rlimit tiny{1, before.rlim_max};
+        const rlimit tiny{bytes, before.rlim_max};
         setrlimit(RLIMIT_FSIZE, &tiny);
     }
     ~FullDisk()
@@ -111,6 +111,27 @@ TEST_F(Safekeeping, AFullDiskIsReportedAndCostsNothing)
     fs::remove(file);
     EXPECT_THAT(onFullDisk([&] { return whyItDoesNotStart(); }), HasSubstr(file + " can't be"));
     EXPECT_EQ(whyItDoesNotStart(), "It starts") << "No half-made file is in the way";
+}
+
+TEST_F(Safekeeping, AnUpdateOfTheTablesMayBeCutOffAnywhere)
+{
+    const std::string old = "CREATE TABLE IF NOT EXISTS first (id TEXT);";
+    std::string updated = old;
+    for (int i = 0; i < 20; ++i) updated += "CREATE TABLE IF NOT EXISTS later" + std::to_string(i) + " (id TEXT);";
+    int cutOff = 0;
+    for (rlim_t space = 32'768; space < 163'840; space += 4096) {
+        const std::string path = folder + "/" + std::to_string(space) + ".db";
+        Database::make(path, [&](Database& empty) { empty.define(old.c_str()); });
+        try {
+            Database database(path);
+            const FullDisk full(space);
+            database.use(updated.c_str());
+        } catch (const DatabaseError&) {
+            ++cutOff;
+        }
+        EXPECT_NO_THROW(Database(path).check()) << "after " << space << " bytes";
+    }
+    EXPECT_GT(cutOff, 0);
 }
 
 TEST_F(Safekeeping, OnlyTheOwnerCanReadThePlayers)
