@@ -100,7 +100,7 @@ JSONObject mergeProfile(Visit& visit, const JSONObject& request)
         const std::string other = chosen == current ? previous : current;
         visit.store.setLink(account.provider, account.user, {chosen});
         if (chosen != current) {
-            visit.store.setLink(device.provider, device.user, {chosen, visit.now});
+            visit.store.setLink(device.provider, device.user, {chosen, StoredLink::sinceChoice});
             visit.enter(chosen);
         }
         if (other != chosen) {

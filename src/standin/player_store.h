@@ -42,7 +42,9 @@ struct StoredSubscription {
 struct StoredLink {
     // The player's newest state was lost, so whatever the game had queued before its next log-in belongs to that one.
     static constexpr int64_t sinceDamage = std::numeric_limits<int64_t>::max();
-    // The game has logged in since, but the answer that told it may have been lost. What it sends counts again.
+    // Another player was chosen. Until its next log-in the game still plays the one before.
+    static constexpr int64_t sinceChoice = sinceDamage - 1;
+    // The game has logged in since the damage, but may have missed the answer that told it. What it sends counts again.
     static constexpr int64_t toldOfDamage = -1;
 
     std::string player;

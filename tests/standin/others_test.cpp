@@ -119,7 +119,8 @@ TEST_F(Merging, TwoPlayersOfOneAccountWaitForAChoice)
     *now += 1000;
     EXPECT_TRUE(verdict(merge(away, "\"" + homeId + "\"", account)).getBool("merge"));
     // What the game still had to report belongs to the player that it gave up.
-    const JSONObject player = away.logIn(parcel("economics.coins.add-coins", R"({"coins":7})")).player();
+    const std::string queued = parcel("economics.coins.add-coins", R"({"coins":7})", "1.0", "", *now + 1);
+    const JSONObject player = away.logIn(queued).player();
     EXPECT_EQ(player.getString("id"), homeId);
     EXPECT_EQ(player.getString("previousId"), awayId);
     EXPECT_EQ(player.getObject("coreData").getInt("coins"), 1000);
