@@ -189,6 +189,18 @@ TEST_F(Widgets, AFlightMovesTheCounterPieceByPiece)
     EXPECT_EQ(counter->tweenNode->getScale().x, 1);
 }
 
+TEST_F(Widgets, ARewardThatIsSpentBeforeItFliesLeavesTheCounterAtZero)
+{
+    const auto counter = root->addComponent<PurseCounter>();
+    counter->purse = 20; // 100 were credited, and 130 spent since.
+    counter->enableAnimationMode();
+    counter->subtractCount(100);
+    counter->addCount(50);
+    counter->addCount(50);
+    counter->disableAnimationMode();
+    EXPECT_THAT(counter->shown, ElementsAre(20, 0, 0, 20));
+}
+
 TEST_F(Widgets, OverlappingFlightsStillEndOnTheRealAmount)
 {
     const auto counter = root->addComponent<PurseCounter>();

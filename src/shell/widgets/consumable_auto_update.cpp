@@ -2,7 +2,17 @@
 
 #include "shell/tools/sound_manager.h"
 
+#include <algorithm>
+
 namespace quarrytide {
+
+namespace {
+// A player may spend a reward before it flies. Then less is left than what is still to land.
+int amountInFlight(int count)
+{
+    return std::max(count, 0);
+}
+}
 
 // ---- Flying pieces --------------------------------------------------------------------------------------------------
 
@@ -61,13 +71,13 @@ void ConsumableAutoUpdate::subtractCount(int count)
         return;
     }
     if (animationModeRequests == 1) displayedCount -= count; // a second flight starts from what the first one shows
-    updateDisplay(displayedCount);
+    updateDisplay(amountInFlight(displayedCount));
 }
 
 void ConsumableAutoUpdate::addCount(int count)
 {
     if (!customCalculation) displayedCount += count;
-    updateDisplay(customCalculation ? count : displayedCount);
+    updateDisplay(customCalculation ? count : amountInFlight(displayedCount));
     showPulseAnimation();
 }
 
