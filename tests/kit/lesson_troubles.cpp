@@ -87,6 +87,7 @@ const std::vector<HoldingLesson> lessons{
     {"MergeTask", &start<Tutorial_MergeTask>},
     {"Free-Chest", &start<Tutorial_FreeChest>},
     {"Free-energy", &start<Tutorial_FreeEnergy>},
+    {.id = "Free-energy", .start = &start<Tutorial_FreeEnergy>, .run = 2},
     {"Workers", &start<Tutorial_Workers>, 3},
     {"Object-Delivery", &sendParcel},
     {"DailyObjectives", &start<Tutorial_DailyObjectives>, 2},
@@ -153,6 +154,7 @@ std::string LessonInTrouble::name() const
 {
     std::string id = lesson->id;
     std::erase(id, '-');
+    if (lesson->run > 1) id += std::to_string(lesson->run);
     return fmt::format("{}_{}_{}", id, step == WAITING ? "Waiting" : fmt::format("Step{}", step), trouble->name);
 }
 
@@ -199,6 +201,7 @@ void LessonTroubles::begin()
 {
     wait(1);
     TutorialManager::Instance().resetTutorial(lesson->id);
+    for (int run = 1; run < lesson->run; ++run) TutorialManager::Instance().markAsFinished(lesson->id);
     runner().refreshTutorials(MergeMoveResult(MoveType::Unknown));
     lesson->start();
 }

@@ -18,6 +18,7 @@ struct HoldingLesson {
     BoardTest::Grid grid = {"a.b"};
     int zones = 1; // The zones up to this number are open.
     bool isOnSecondIsland = false;
+    int run = 1; // Some lessons come again, and then show something else.
 };
 
 // Something that comes between a lesson and the player.
