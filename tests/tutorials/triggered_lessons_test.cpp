@@ -181,6 +181,23 @@ TEST_F(TriggeredLessons, EnergyIsGivenAwayTwiceAndThenTheMarketOpensByItself)
     EXPECT_EQ(TutorialManager::activeTutorial(), "");
 }
 
+TEST_F(TriggeredLessons, EnergyThatComesBeforeItsLessonSparesThePlayerThatLessonUntilTheNextShortage)
+{
+    playWithLessons({"Free-energy"}, {"a.b"});
+    const auto otherFlow = make<ManualSubjectContext>();
+    scene()->block(otherFlow, "another flow");
+    runOutOfEnergy();
+    energy().addEnergy(GameEconomyAnalyticsType::Standalone, 50, RefererCategory::Unknown, {}, "");
+    otherFlow->unsubscribeAll();
+    wait(2);
+    EXPECT_FALSE(ScreenHint::read());
+    expectFreeGame();
+
+    dragCell({0, 0}, {1, 0});
+    runOutOfEnergy();
+    followHint();
+}
+
 TEST_F(TriggeredLessons, WithoutEnergyThePlayerIsTakenToTheSecondWorldAndLaterRemindedOfIt)
 {
     playWithLessons({"NewWorld", "NewWorldRemember"}, {"a.b"});

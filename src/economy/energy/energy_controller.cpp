@@ -136,6 +136,7 @@ bool EnergyController::useEnergy(int energyToUse, const Own<InGameEventInfo>&)
     calculateEnergyMetrics();
     if (_isUnlimitedEnergy.value()) return true;
     if (_energyAmount.value() < energyToUse) {
+        refusedPrice = energyToUse;
         reportShortage();
         return false;
     }

@@ -29,6 +29,7 @@ public:
     int64_t getTimeTillNext() override;
 
     bool useEnergy(int energyToUse, const Own<InGameEventInfo>& currentEvent) override;
+    bool isStillShort() const override { return !isUnlimited() && getCurrentEnergyAmount() < refusedPrice; }
     ISubject<int> onEnergyUsed() const override { return _onEnergyUsed; }
     ISubject<bool> onNotEnoughEnergy() const override { return _onNotEnoughEnergy; }
 
@@ -74,6 +75,7 @@ private:
     const Ref<IEnergyManagerApi> managerApi;
     const Ref<IExperienceController> experienceController;
     CancellationToken loggedOut;
+    int refusedPrice = 0; // What the player last wanted to spend and didn't have.
     bool awaitingMarket = false; // The market that a shortage has opened has yet to answer.
 
     Own<PlayerEnergyInfo> playerEnergyInfo;

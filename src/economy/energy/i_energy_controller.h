@@ -26,6 +26,7 @@ public:
 
     // Answers whether the energy was paid. When it is short, the player is told so and nothing changes.
     virtual bool useEnergy(int energyToUse, const Own<InGameEventInfo>& currentEvent) = 0;
+    virtual bool isStillShort() const = 0; // Whether the last price that was too high is so still.
     virtual ISubject<int> onEnergyUsed() const = 0;
     virtual ISubject<bool> onNotEnoughEnergy() const = 0; // Delivers whether the player then got more.
 

@@ -1,6 +1,7 @@
 #include "tutorials/triggered/triggered_tutorial.h"
 
 #include "board/game/merge_game_runner.h"
+#include "economy/energy/i_energy_controller.h"
 #include "engine/core/waits.h"
 #include "engine/ui/panel.h"
 #include "engine/ui/widget.h"
@@ -32,6 +33,15 @@ Ref<MergeWorldSceneBase> TriggeredTutorial::activeWorld()
 Ref<MergeWorldSceneBase> TriggeredTutorial::activeMainWorld()
 {
     return as<ChooseLevelScene>(GameScene::activeScene());
+}
+
+void TriggeredTutorial::runForLackOfEnergy()
+{
+    tutorialProgress->startsOnlyIf([] {
+        const auto world = activeWorld();
+        return world && world->manager->getController<IEnergyController>()->isStillShort();
+    });
+    runTutorial();
 }
 
 void TriggeredTutorial::skipForLackOfScene()

@@ -28,6 +28,7 @@ Own<TutorialProgress> Tutorial_FreeEnergy::tutorialId()
 Tutorial_FreeEnergy::Tutorial_FreeEnergy()
     : TriggeredTutorial(tutorialId(), activeMainWorld())
 {
+    secureTriggerClear(*triggerHelper); // The next move arms the next run, also when this one never starts.
 }
 
 // ---- The trigger ----------------------------------------------------------------------------------------------------
@@ -45,7 +46,7 @@ void Tutorial_FreeEnergy::createTutorialTrigger()
 
     *triggerHelper = initiateTrigger();
     energy->onNotEnoughEnergy().subscribe(triggerHelper->triggerContext, [] {
-        if (hasRunsLeft()) make<Tutorial_FreeEnergy>()->runTutorial();
+        if (hasRunsLeft()) make<Tutorial_FreeEnergy>()->runForLackOfEnergy();
         onTriggerFired(*triggerHelper);
     });
 }
@@ -54,7 +55,6 @@ void Tutorial_FreeEnergy::createTutorialTrigger()
 
 void Tutorial_FreeEnergy::onStart()
 {
-    secureTriggerClear(*triggerHelper); // The next move arms the second run.
     freezeBoard();
     appendMessages();
 }

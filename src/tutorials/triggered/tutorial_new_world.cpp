@@ -36,7 +36,7 @@ void Tutorial_NewWorld::triggerFired()
 {
     if (!tutorialId()->isFinished()) {
         if (Tutorial_FreeEnergy::hasRunsLeft() || isRunning()) return;
-        make<Tutorial_NewWorld>()->runTutorial();
+        make<Tutorial_NewWorld>()->runForLackOfEnergy();
     }
     onTriggerFired(*triggerHelper);
 }

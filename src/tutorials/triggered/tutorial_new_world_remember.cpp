@@ -39,7 +39,7 @@ bool Tutorial_NewWorldRemember::checkConditions()
 void Tutorial_NewWorldRemember::triggerFired()
 {
     if (!checkConditions()) return;
-    make<Tutorial_NewWorldRemember>()->runTutorial();
+    make<Tutorial_NewWorldRemember>()->runForLackOfEnergy();
     onTriggerFired(*triggerHelper);
 }
 
