@@ -10,6 +10,7 @@
 #include "economy/rewards/crystals_manager.h"
 #include "runtime/util/scope_exit.h"
 #include "shell/scenes/game_scene.h"
+#include "shell/startup/loading_scene.h"
 #include "world/board_view/cell_content_renderer.h"
 #include "world/board_view/merge_item_animation_type.h"
 #include "world/feedback/merge_animations_logic.h"
@@ -70,7 +71,7 @@ Task<> MergeMechanics::consumeCellsContent(Cells cells, MergePoint toCell, Vecto
     for (size_t i = 0; i < cells.size() && BackendTime::isTimeValid(); ++i) {
         if (!isStillThere(i)) continue;
         co_await animationsLogic().showFlyWithTrail(cells[i], toCell, speed, MergeItemAnimationType::CanConsume);
-        if (!isBoardOpen()) co_return;
+        if (!isBoardOpen() || LoadingScene::IsInteractiveLoadingActive()) co_return; // The rest stays on the board.
         speed += collectingSpeedGain;
         if (!isStillThere(i)) continue;
         collect(cells[i], savedFromScreenCoordinates);

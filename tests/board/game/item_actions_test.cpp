@@ -139,6 +139,20 @@ TEST_F(ItemActions, ANewLogInEndsACollectionWithoutLosingOrDoublingACrop)
     EXPECT_EQ(onBoard + wheatInStock(), 10);
 }
 
+TEST_F(ItemActions, ACollectionEndsWhenTheLoadingScreenComes)
+{
+    play({"wwwww", "wwwww"});
+    tapCell({0, 0});
+    tapCell({0, 0});
+    wait(1); // The next crop would land while the loading screen is already the active scene.
+    MergeWorldSceneBase::openCurrentScene({}); // As a change of language does.
+    wait(3);
+    const Grid left = board();
+    const auto onBoard = std::ranges::count(left[0] + left[1], 'w');
+    EXPECT_GT(onBoard, 0);
+    EXPECT_EQ(onBoard + wheatInStock(), 10);
+}
+
 // The old board stays on the screen until the loading screen has covered it, but its managers are gone at once.
 TEST_F(ItemActions, ABoardTakesNoMoveOnceANewLogInHasBegun)
 {
