@@ -64,12 +64,12 @@ TEST_P(WrongClock, LocksNothingAndStopsNoDay)
         for (const auto& [name, wait] : waits()) EXPECT_LE(wait, 2 * day) << name << ", the longest are sales";
     }
     visitAfter(day);
-    const Waits today = waits();
-    for (const char* daily : {"lastDailyBonus", "lastPurchasesRefresh", "lastVideoResetTime"})
-        EXPECT_GT(today.find(daily)->second, -hour) << daily;
-    EXPECT_GT(today.find("timeToRefresh")->second, 0) << "The objectives are today's";
-    for (auto [respawn, end] = today.equal_range("lastRespawn"); respawn != end; ++respawn)
-        EXPECT_LT(respawn->second, day) << "Fields, sites, chests and heroes";
+    for (const auto& [name, wait] : waits()) {
+        if (name == "lastDailyBonus" || name == "lastPurchasesRefresh" || name == "lastVideoResetTime")
+            EXPECT_GT(wait, -hour) << name;
+        if (name == "timeToRefresh") EXPECT_GT(wait, 0) << "The objectives are today's";
+        if (name == "lastRespawn") EXPECT_LT(wait, day) << "Fields, sites, chests and heroes";
+    }
 }
 
 INSTANTIATE_TEST_SUITE_P(Players, WrongClock,

@@ -161,7 +161,7 @@ TEST_F(StartUp, AClockThatIsSetWhileTheGameIsOpenBringsANewLogInUnlessTimeMayHav
         {-month, 0, true},
         {month, 0, true}, // It is right again.
         {month, month, false},
-        {-4 * minute, -4 * minute, false},
+        {-4 * minute, 0, false}, // Too little to ask the backend.
     };
     for (const Case& clock : cases) {
         SCOPED_TRACE(clock.change);
