@@ -364,7 +364,7 @@ struct Action {
     // For an action that brings a whole state: which of its parameters tells the places apart that it may go to.
     std::optional<std::string_view> place = {};
 };
-constexpr std::string_view whole; // There is one place only.
+constexpr std::string_view whole = ""; // There is one place only.
 
 const std::vector<Action>& table()
 {
