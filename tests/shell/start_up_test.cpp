@@ -158,8 +158,10 @@ TEST_F(StartUp, AClockThatIsSetWhileTheGameIsOpenBringsANewLogInUnlessTimeMayHav
         bool logsIn;
     };
     const Case cases[] = {
-        {-month, 0, true}, {month, 0, true}, // It is right again.
-        {month, month, false}, {-4 * minute, 0, false}, // Too little to ask the backend.
+        {-month, 0, true},
+        {month, 0, true}, // It is right again.
+        {month, month, false},
+        {-4 * minute, 0, false},
     };
     for (const Case& clock : cases) {
         SCOPED_TRACE(clock.change);
