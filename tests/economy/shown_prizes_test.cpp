@@ -1,5 +1,5 @@
+#include "board/controllers/i_experience_controller.h"
 #include "board/tables/i_merge_table_controller.h"
-#include "economy/experience/i_experience_controller.h"
 #include "economy/lottery/energy_lottery_manager.h"
 #include "economy/lottery/energy_lottery_pop_up_route.h"
 #include "events/battle_pass/screens/main_battle_pass_pop_up.h"

@@ -1,12 +1,12 @@
 #include "kit/table_controllers.h"
 
+#include "board/controllers/i_experience_controller.h"
+#include "board/controllers/i_orders_controller.h"
 #include "board/electors/electors_manager.h"
 #include "board/game/i_merge_world_controller.h"
 #include "board/game/merge_game_runner.h"
 #include "board/tables/merge_tables_manager.h"
 #include "economy/experience/experience_manager.h"
-#include "economy/experience/i_experience_controller.h"
-#include "economy/orders/i_orders_controller.h"
 #include "economy/orders/orders_manager.h"
 
 namespace quarrytide {

@@ -2,8 +2,8 @@
 
 #include "kit/play_test.h"
 
+#include "board/controllers/i_experience_controller.h"
 #include "board/game/merge_game_runner.h"
-#include "economy/experience/i_experience_controller.h"
 #include "world/composition/merge_world_scene_base.h"
 
 namespace quarrytide {

@@ -1,8 +1,8 @@
 #include "kit/lesson_test.h"
 
+#include "board/controllers/i_experience_controller.h"
 #include "board/game/merge_game_runner.h"
 #include "board/model/merge_cell_content.h"
-#include "economy/experience/i_experience_controller.h"
 #include "popups/contents/content_overview_pop_up.h"
 #include "tutorials/retired/tutorial_arrow_hint_population.h"
 #include "tutorials/retired/tutorial_experience.h"

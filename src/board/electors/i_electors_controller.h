@@ -1,8 +1,8 @@
 #pragma once
 
+#include "board/controllers/i_controllers_feature.h"
 #include "board/electors/i_elector.h"
 #include "board/model/item_ref.h"
-#include "board/tables/i_controllers_feature.h"
 
 namespace quarrytide {
 

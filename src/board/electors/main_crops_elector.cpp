@@ -1,7 +1,7 @@
 #include "board/electors/main_crops_elector.h"
 
+#include "board/controllers/i_experience_controller.h"
 #include "board/electors/required_level_bounds.h"
-#include "economy/experience/i_experience_controller.h"
 
 namespace quarrytide {
 

@@ -1,5 +1,8 @@
 #include "board/game/base_animation_extension.h"
 
+#include "board/controllers/i_experience_lock_controller.h"
+#include "board/controllers/i_orders_controller.h"
+#include "board/controllers/i_workers_controller.h"
 #include "board/game/content_of.h"
 #include "board/game/i_merge_logic_extension.h"
 #include "board/game/merge_clouds_logic.h"
@@ -10,9 +13,6 @@
 #include "board/rules/merge_rules.h"
 #include "board/view/i_rendering_api.h"
 #include "catalogue/items_list.h"
-#include "economy/experience/i_experience_lock_controller.h"
-#include "economy/orders/i_orders_controller.h"
-#include "features/workers/i_workers_controller.h"
 #include "world/board_view/basic_animation_assets.h"
 #include "world/board_view/cell_content_renderer.h"
 #include "world/board_view/table_content_renderer.h"

@@ -1,15 +1,15 @@
 #include "board/game/base_logic_extension.h"
 
 #include "backend/records/pending_action_mode.h"
+#include "board/controllers/i_experience_controller.h"
+#include "board/controllers/i_population_controller.h"
+#include "board/controllers/i_workers_controller.h"
 #include "board/game/merge_game_runner.h"
 #include "board/game/merge_mechanics.h"
 #include "board/model/merge_table.h"
 #include "board/rules/merge_rules.h"
 #include "board/tables/i_merge_table_controller.h"
-#include "economy/experience/i_experience_controller.h"
 #include "economy/rewards/coins_manager.h"
-#include "features/population/i_population_controller.h"
-#include "features/workers/i_workers_controller.h"
 #include "world/board_view/cell_content_renderer.h"
 #include "world/feedback/merge_animations_logic.h"
 

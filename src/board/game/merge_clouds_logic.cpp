@@ -1,6 +1,8 @@
 #include "board/game/merge_clouds_logic.h"
 
 #include "backend/records/pending_action_mode.h"
+#include "board/controllers/i_experience_controller.h"
+#include "board/controllers/i_experience_lock_controller.h"
 #include "board/game/content_of.h"
 #include "board/game/merge_game_runner.h"
 #include "board/game/merge_mechanics.h"
@@ -11,8 +13,6 @@
 #include "board/tables/i_merge_table_controller.h"
 #include "board/view/i_rendering_api.h"
 #include "data/translations/translation.h"
-#include "economy/experience/i_experience_controller.h"
-#include "economy/experience/i_experience_lock_controller.h"
 #include "economy/records/player_experience_lock.h"
 #include "engine/core/waits.h"
 #include "engine/input/collider.h"

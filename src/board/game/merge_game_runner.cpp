@@ -1,5 +1,6 @@
 #include "board/game/merge_game_runner.h"
 
+#include "board/controllers/i_experience_controller.h"
 #include "board/game/i_merge_world_controller.h"
 #include "board/game/merge_mechanics.h"
 #include "board/model/merge_table.h"
@@ -7,7 +8,6 @@
 #include "board/tables/i_merge_table_controller.h"
 #include "board/view/i_basic_animation_api.h"
 #include "board/view/i_rendering_api.h"
-#include "economy/experience/i_experience_controller.h"
 #include "shell/scenes/game_scene.h"
 #include "world/board_view/cell_content_renderer.h"
 #include "world/board_view/table_content_renderer.h"

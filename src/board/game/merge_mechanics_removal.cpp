@@ -1,5 +1,7 @@
 #include "board/game/merge_mechanics.h"
 
+#include "board/controllers/i_energy_controller.h"
+#include "board/controllers/i_workers_controller.h"
 #include "board/electors/i_electors_controller.h"
 #include "board/game/content_of.h"
 #include "board/game/merge_game_runner.h"
@@ -9,9 +11,7 @@
 #include "board/rules/merge_rules.h"
 #include "board/tables/i_merge_table_controller.h"
 #include "board/view/i_rendering_api.h"
-#include "economy/energy/i_energy_controller.h"
 #include "economy/records/currencies.h"
-#include "features/workers/i_workers_controller.h"
 #include "shell/tools/sound_manager.h"
 #include "world/board_view/basic_animation_assets.h"
 #include "world/feedback/merge_animations_logic.h"

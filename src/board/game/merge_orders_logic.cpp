@@ -1,11 +1,11 @@
 #include "board/game/merge_orders_logic.h"
 
+#include "board/controllers/i_orders_controller.h"
 #include "board/game/merge_game_runner.h"
 #include "board/model/merge_table.h"
 #include "board/rules/merge_rules.h"
 #include "board/tables/i_merge_table_controller.h"
 #include "data/records/record_lists.h"
-#include "economy/orders/i_orders_controller.h"
 
 namespace quarrytide {
 

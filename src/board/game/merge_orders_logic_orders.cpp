@@ -1,5 +1,6 @@
 #include "board/game/merge_orders_logic.h"
 
+#include "board/controllers/i_orders_controller.h"
 #include "board/electors/i_electors_controller.h"
 #include "board/game/content_of.h"
 #include "board/game/merge_game_runner.h"
@@ -7,7 +8,6 @@
 #include "board/game/merge_production_logic.h"
 #include "board/rules/controllers_extensions.h"
 #include "board/rules/merge_rules.h"
-#include "economy/orders/i_orders_controller.h"
 #include "economy/orders/orders_recipe.h"
 #include "popups/orders/orders_route.h"
 #include "services/analytics/analytics_manager.h"

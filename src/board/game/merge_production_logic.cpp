@@ -1,5 +1,6 @@
 #include "board/game/merge_production_logic.h"
 
+#include "board/controllers/i_workers_controller.h"
 #include "board/electors/i_electors_controller.h"
 #include "board/game/content_of.h"
 #include "board/game/items_producer.h"
@@ -11,7 +12,6 @@
 #include "board/rules/merge_rules.h"
 #include "board/view/i_rendering_api.h"
 #include "catalogue/items_list.h"
-#include "features/workers/i_workers_controller.h"
 #include "popups/contents/open_chest_route.h"
 #include "shell/scenes/game_scene.h"
 #include "tutorials/framework/tutorial_manager.h"

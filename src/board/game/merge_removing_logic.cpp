@@ -1,11 +1,11 @@
 #include "board/game/merge_removing_logic.h"
 
+#include "board/controllers/i_workers_controller.h"
 #include "board/electors/i_electors_controller.h"
 #include "board/game/content_of.h"
 #include "board/game/merge_game_runner.h"
 #include "board/game/merge_mechanics.h"
 #include "board/rules/merge_rules.h"
-#include "features/workers/i_workers_controller.h"
 #include "runtime/util/scope_exit.h"
 #include "services/pushes/push_notifications_manager.h"
 #include "world/feedback/merge_animations_logic.h"

@@ -1,11 +1,11 @@
 #include "board/migrations/population_migration_1_18_360.h"
 
+#include "board/controllers/i_experience_lock_controller.h"
+#include "board/controllers/i_population_controller.h"
 #include "board/model/merge_item.h"
 #include "board/model/merge_table.h"
 #include "board/tables/i_merge_table_controller.h"
 #include "economy/experience/experience_lock_manager.h"
-#include "economy/experience/i_experience_lock_controller.h"
-#include "features/population/i_population_controller.h"
 #include "features/population/population_manager.h"
 
 namespace quarrytide {

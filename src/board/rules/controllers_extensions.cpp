@@ -1,10 +1,10 @@
 #include "board/rules/controllers_extensions.h"
 
+#include "board/controllers/i_experience_lock_controller.h"
 #include "board/electors/i_electors_controller.h"
 #include "board/game/merge_game_runner.h"
 #include "board/rules/table_event_manager.h"
 #include "board/tables/i_merge_table_controller.h"
-#include "economy/experience/i_experience_lock_controller.h"
 
 namespace quarrytide {
 

@@ -1,8 +1,8 @@
 #pragma once
 
+#include "board/controllers/i_controllers_feature.h"
 #include "board/model/merge_item_types.h"
 #include "board/rules/merge_move_result.h"
-#include "board/tables/i_controllers_feature.h"
 #include "board/tables/merge_table_features.h"
 #include "board/tables/persistent_item.h"
 #include "board/tables/task_done_params.h"

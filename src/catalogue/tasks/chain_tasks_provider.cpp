@@ -2,6 +2,8 @@
 
 #include "backend/player/merge_api.h"
 #include "backend/records/pending_action_mode.h"
+#include "board/controllers/i_experience_controller.h"
+#include "board/controllers/i_population_controller.h"
 #include "board/game/content_of.h"
 #include "board/game/i_merge_world_controller.h"
 #include "board/model/merge_item.h"
@@ -10,9 +12,7 @@
 #include "board/tables/i_merge_table_controller.h"
 #include "catalogue/records/player_chain_tasks.h"
 #include "catalogue/tasks/chain_tasks_utilities.h"
-#include "economy/experience/i_experience_controller.h"
 #include "economy/rewards/transaction_benefit_processor.h"
-#include "features/population/i_population_controller.h"
 #include "runtime/subjects/subject_extensions.h"
 #include "tutorials/framework/tutorial_manager.h"
 

@@ -3,7 +3,7 @@
 #include "backend/player/api.h"
 #include "backend/player/api_pending_actions.h"
 #include "backend/player/merge_api.h"
-#include "economy/experience/i_experience_controller.h"
+#include "board/controllers/i_experience_controller.h"
 #include "economy/records/amounts.h"
 #include "economy/records/newest_record.h"
 #include "economy/records/progress_actions.h"

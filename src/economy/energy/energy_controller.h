@@ -1,7 +1,7 @@
 #pragma once
 
+#include "board/controllers/i_energy_controller.h"
 #include "economy/energy/energy_rules.h"
-#include "economy/energy/i_energy_controller.h"
 #include "economy/energy/i_energy_manager_api.h"
 #include "engine/core/guid.h"
 #include "engine/core/ordered_map.h"

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "economy/energy/i_energy_controller.h"
+#include "board/controllers/i_energy_controller.h"
 #include "economy/energy/i_energy_manager_api.h"
 #include "engine/core/ordered_map.h"
 #include "runtime/app/manager.h"

@@ -1,8 +1,8 @@
 #include "economy/energy/energy_quantity_auto_update.h"
 
+#include "board/controllers/i_energy_controller.h"
 #include "board/game/merge_game_runner.h"
 #include "board/tables/table_ids.h"
-#include "economy/energy/i_energy_controller.h"
 #include "economy/lottery/energy_lottery_manager.h"
 #include "popups/energy/energy_market_route.h"
 #include "runtime/subjects/merge_behavior_subjects.h"

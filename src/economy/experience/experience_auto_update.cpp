@@ -1,8 +1,8 @@
 #include "economy/experience/experience_auto_update.h"
 
+#include "board/controllers/i_experience_controller.h"
 #include "board/game/merge_game_runner.h"
 #include "data/translations/translation.h"
-#include "economy/experience/i_experience_controller.h"
 #include "economy/rewards/big_number.h"
 #include "shell/tween/tween_manager.h"
 #include "shell/tween/tweenable.h"

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "economy/experience/i_experience_controller.h"
+#include "board/controllers/i_experience_controller.h"
 
 namespace quarrytide {
 

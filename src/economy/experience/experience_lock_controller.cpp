@@ -3,13 +3,13 @@
 #include "backend/player/api.h"
 #include "backend/player/api_pending_actions.h"
 #include "backend/player/merge_api.h"
+#include "board/controllers/i_experience_controller.h"
+#include "board/controllers/i_orders_controller.h"
+#include "board/controllers/i_population_controller.h"
 #include "board/game/merge_orders_logic.h"
 #include "board/model/map_info.h"
 #include "board/model/merge_item.h"
-#include "economy/experience/i_experience_controller.h"
-#include "economy/orders/i_orders_controller.h"
 #include "economy/records/progress_actions.h"
-#include "features/population/i_population_controller.h"
 #include "services/analytics/analytics_manager.h"
 
 namespace quarrytide {

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "economy/experience/i_experience_lock_controller.h"
+#include "board/controllers/i_experience_lock_controller.h"
 #include "runtime/app/manager.h"
 
 namespace quarrytide {

@@ -1,8 +1,8 @@
 #include "economy/lottery/energy_lottery_pop_up.h"
 
+#include "board/controllers/i_energy_controller.h"
 #include "board/game/merge_game_runner.h"
 #include "data/translations/translation.h"
-#include "economy/energy/i_energy_controller.h"
 #include "economy/lottery/energy_lottery_manager.h"
 #include "economy/lottery/lottery_prize_widget.h"
 #include "engine/ui/panel.h"

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "economy/orders/i_orders_controller.h"
+#include "board/controllers/i_orders_controller.h"
 
 namespace quarrytide {
 

@@ -1,12 +1,12 @@
 #include "economy/orders/orders_quantity_auto_update.h"
 
+#include "board/controllers/i_orders_controller.h"
 #include "board/game/merge_game_runner.h"
 #include "board/game/merge_mechanics.h"
 #include "board/model/merge_cell.h"
 #include "board/rules/merge_rules.h"
 #include "board/tables/table_ids.h"
 #include "data/translations/translation.h"
-#include "economy/orders/i_orders_controller.h"
 #include "popups/orders/orders_route.h"
 #include "shell/scenes/game_scene.h"
 #include "tutorials/framework/tutorial_manager.h"

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "economy/orders/order_status.h"
+#include "board/controllers/order_status.h"
 #include "world/hud/ui_button_auto_update.h"
 
 namespace quarrytide {

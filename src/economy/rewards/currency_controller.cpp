@@ -1,7 +1,7 @@
 #include "economy/rewards/currency_controller.h"
 
-#include "economy/energy/i_energy_controller.h"
-#include "economy/experience/i_experience_controller.h"
+#include "board/controllers/i_energy_controller.h"
+#include "board/controllers/i_experience_controller.h"
 #include "economy/rewards/coins_manager.h"
 #include "economy/rewards/crystals_manager.h"
 

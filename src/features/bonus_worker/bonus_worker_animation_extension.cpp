@@ -1,11 +1,11 @@
 #include "features/bonus_worker/bonus_worker_animation_extension.h"
 
+#include "board/controllers/i_workers_controller.h"
 #include "board/game/all_feature_assets.h"
 #include "board/game/content_of.h"
 #include "board/game/merge_game_runner.h"
 #include "board/game/merge_mechanics.h"
 #include "board/rules/merge_rules.h"
-#include "features/workers/i_workers_controller.h"
 #include "world/board_view/cell_content_renderer.h"
 #include "world/board_view/table_content_renderer.h"
 #include "world/overlays/bonus_worker_overlay_renderer.h"

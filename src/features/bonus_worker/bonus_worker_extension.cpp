@@ -1,5 +1,6 @@
 #include "features/bonus_worker/bonus_worker_extension.h"
 
+#include "board/controllers/i_workers_controller.h"
 #include "board/game/content_of.h"
 #include "board/game/i_animation_extension.h"
 #include "board/game/merge_game_runner.h"
@@ -12,7 +13,6 @@
 #include "catalogue/items_list.h"
 #include "features/building/building_extension.h"
 #include "features/work/item_timer.h"
-#include "features/workers/i_workers_controller.h"
 #include "world/feedback/merge_animations_logic.h"
 
 #include <algorithm>

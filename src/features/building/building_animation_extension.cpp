@@ -1,5 +1,6 @@
 #include "features/building/building_animation_extension.h"
 
+#include "board/controllers/i_workers_controller.h"
 #include "board/game/all_feature_assets.h"
 #include "board/game/content_of.h"
 #include "board/game/merge_game_runner.h"
@@ -9,7 +10,6 @@
 #include "features/building/build_item_pointer.h"
 #include "features/building/building_extension.h"
 #include "features/work/item_timer.h"
-#include "features/workers/i_workers_controller.h"
 #include "world/board_view/cell_content_renderer.h"
 #include "world/board_view/table_content_renderer.h"
 #include "world/feedback/merge_animations_logic.h"

@@ -1,5 +1,6 @@
 #include "features/building/building_extension.h"
 
+#include "board/controllers/i_workers_controller.h"
 #include "board/game/content_of.h"
 #include "board/game/merge_game_runner.h"
 #include "board/game/merge_mechanics.h"
@@ -9,7 +10,6 @@
 #include "economy/records/currencies.h"
 #include "features/bonus_worker/bonus_worker_extension.h"
 #include "features/work/item_timer.h"
-#include "features/workers/i_workers_controller.h"
 #include "services/analytics/first_session.h"
 #include "services/analytics/first_session_event.h"
 #include "services/pushes/push_notifications_manager.h"

@@ -1,12 +1,12 @@
 #include "features/crops/crops_extension.h"
 
+#include "board/controllers/i_workers_controller.h"
 #include "board/game/content_of.h"
 #include "board/game/merge_game_runner.h"
 #include "board/game/merge_mechanics.h"
 #include "board/game/merge_production_logic.h"
 #include "board/rules/merge_rules.h"
 #include "features/work/item_timer.h"
-#include "features/workers/i_workers_controller.h"
 #include "popups/complete_now/complete_now_route.h"
 #include "tutorials/onboarding/tutorial_first_produce_items.h"
 

@@ -1,11 +1,11 @@
 #include "features/orders/hero_item_pointer.h"
 
+#include "board/controllers/i_orders_controller.h"
 #include "board/game/merge_game_runner.h"
 #include "board/model/merge_item.h"
 #include "board/rules/merge_rules.h"
 #include "board/tables/merge_tables_manager.h"
 #include "catalogue/items_list.h"
-#include "economy/orders/i_orders_controller.h"
 #include "economy/orders/orders_recipe.h"
 #include "engine/core/log.h"
 #include "shell/widgets/state_layout.h"

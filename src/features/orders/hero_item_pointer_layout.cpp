@@ -1,4 +1,4 @@
-#include "economy/orders/order_status.h"
+#include "board/controllers/order_status.h"
 #include "features/orders/hero_item_pointer.h"
 #include "shell/layouts/motion.h"
 #include "shell/widgets/state_layout.h"

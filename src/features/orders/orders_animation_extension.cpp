@@ -1,11 +1,11 @@
 #include "features/orders/orders_animation_extension.h"
 
+#include "board/controllers/i_orders_controller.h"
 #include "board/game/all_feature_assets.h"
 #include "board/game/merge_game_runner.h"
 #include "board/game/merge_mechanics.h"
 #include "board/game/merge_orders_logic.h"
 #include "board/model/merge_cell.h"
-#include "economy/orders/i_orders_controller.h"
 #include "features/orders/orders_extension.h"
 #include "world/board_view/cell_content_renderer.h"
 #include "world/board_view/table_content_renderer.h"

@@ -1,7 +1,7 @@
 #include "features/population/population_auto_update.h"
 
+#include "board/controllers/i_population_controller.h"
 #include "board/game/merge_game_runner.h"
-#include "features/population/i_population_controller.h"
 #include "shell/widgets/candy_label.h"
 #include "tutorials/board/merge_tutorials_logic.h"
 

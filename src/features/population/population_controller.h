@@ -1,6 +1,6 @@
 #pragma once
 
-#include "features/population/i_population_controller.h"
+#include "board/controllers/i_population_controller.h"
 
 namespace quarrytide {
 

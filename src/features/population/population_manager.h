@@ -1,7 +1,7 @@
 #pragma once
 
+#include "board/controllers/i_population_controller.h"
 #include "engine/core/ordered_map.h"
-#include "features/population/i_population_controller.h"
 #include "runtime/app/manager.h"
 
 namespace quarrytide {

@@ -1,10 +1,10 @@
 #include "features/step_wise/step_wise_building_extension.h"
 
+#include "board/controllers/i_orders_controller.h"
 #include "board/game/content_of.h"
 #include "board/game/merge_game_runner.h"
 #include "board/game/merge_mechanics.h"
 #include "board/rules/merge_rules.h"
-#include "economy/orders/i_orders_controller.h"
 #include "world/feedback/merge_animations_logic.h"
 
 namespace quarrytide {

@@ -1,12 +1,12 @@
 #include "features/work/work_extension.h"
 
+#include "board/controllers/i_workers_controller.h"
 #include "board/game/content_of.h"
 #include "board/game/i_animation_extension.h"
 #include "board/game/merge_game_runner.h"
 #include "board/game/merge_mechanics.h"
 #include "board/rules/merge_rules.h"
 #include "features/work/item_timer.h"
-#include "features/workers/i_workers_controller.h"
 #include "services/pushes/push_notifications_manager.h"
 
 namespace quarrytide {

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "features/workers/i_workers_controller.h"
+#include "board/controllers/i_workers_controller.h"
 
 #include <map>
 

@@ -1,8 +1,8 @@
 #include "features/workers/worker_benefit_processor.h"
 
+#include "board/controllers/i_workers_controller.h"
 #include "engine/core/log.h"
 #include "features/workers/benefit_to_worker_extension.h"
-#include "features/workers/i_workers_controller.h"
 #include "features/workers/workers_manager.h"
 #include "services/analytics/analytics_manager.h"
 

@@ -1,7 +1,7 @@
 #include "features/workers/worker_quantity_auto_update.h"
 
+#include "board/controllers/i_workers_controller.h"
 #include "board/game/merge_game_runner.h"
-#include "features/workers/i_workers_controller.h"
 #include "popups/workers/workers_pop_up_route.h"
 #include "shell/scenes/game_scene.h"
 #include "shell/widgets/candy_label.h"

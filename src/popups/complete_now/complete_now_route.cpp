@@ -1,12 +1,12 @@
 #include "popups/complete_now/complete_now_route.h"
 
+#include "board/controllers/i_workers_controller.h"
 #include "board/game/content_of.h"
 #include "board/game/merge_game_runner.h"
 #include "board/game/merge_mechanics.h"
 #include "board/rules/merge_rules.h"
 #include "features/work/item_timer.h"
 #include "features/work/speed_up_payment.h"
-#include "features/workers/i_workers_controller.h"
 #include "shell/scenes/game_scene.h"
 #include "world/board_view/cell_content_renderer.h"
 

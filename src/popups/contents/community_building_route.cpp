@@ -1,12 +1,12 @@
 #include "popups/contents/community_building_route.h"
 
+#include "board/controllers/i_energy_controller.h"
 #include "board/electors/i_electors_controller.h"
 #include "board/game/merge_game_runner.h"
 #include "board/model/merge_cell_content.h"
 #include "board/tables/table_ids.h"
 #include "catalogue/items_list.h"
 #include "data/translations/translation.h"
-#include "economy/energy/i_energy_controller.h"
 #include "economy/records/transaction_benefit.h"
 #include "popups/contents/content_overview_pop_up.h"
 #include "runtime/routes/call_after.h"

@@ -1,7 +1,7 @@
 #pragma once
 
+#include "board/controllers/order_status.h"
 #include "board/model/merge_size.h"
-#include "economy/orders/order_status.h"
 #include "shell/scenes/pop_up.h"
 
 namespace quarrytide {

@@ -1,9 +1,9 @@
 #include "popups/orders/ingredients_pop_up_route.h"
 
+#include "board/controllers/i_orders_controller.h"
 #include "board/game/merge_game_runner.h"
 #include "board/model/merge_cell_content.h"
 #include "board/model/merge_item.h"
-#include "economy/orders/i_orders_controller.h"
 #include "economy/orders/orders_recipe.h"
 #include "economy/records/transaction_benefit.h"
 #include "economy/rewards/crystals_manager.h"

@@ -1,5 +1,7 @@
 #include "popups/orders/orders_pop_up.h"
 
+#include "board/controllers/i_experience_lock_controller.h"
+#include "board/controllers/i_orders_controller.h"
 #include "board/game/content_of.h"
 #include "board/game/merge_game_runner.h"
 #include "board/game/merge_mechanics.h"
@@ -8,8 +10,6 @@
 #include "board/tables/i_merge_table_controller.h"
 #include "catalogue/items_list.h"
 #include "data/translations/translation.h"
-#include "economy/experience/i_experience_lock_controller.h"
-#include "economy/orders/i_orders_controller.h"
 #include "economy/orders/orders_recipe.h"
 #include "engine/ui/grid.h"
 #include "engine/ui/panel.h"

@@ -1,8 +1,8 @@
 #pragma once
 
+#include "board/controllers/order_status.h"
 #include "board/game/board_fwd.h"
 #include "data/translations/lazy_translation.h"
-#include "economy/orders/order_status.h"
 #include "engine/scene/template.h"
 #include "popups/pieces/orders_tabs.h"
 #include "shell/scenes/pop_up.h"

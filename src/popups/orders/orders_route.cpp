@@ -1,9 +1,9 @@
 #include "popups/orders/orders_route.h"
 
+#include "board/controllers/i_orders_controller.h"
 #include "board/game/merge_game_runner.h"
 #include "board/game/merge_orders_logic.h"
 #include "board/model/merge_item.h"
-#include "economy/orders/i_orders_controller.h"
 #include "features/work/item_timer.h"
 #include "features/work/speed_up_payment.h"
 #include "popups/orders/ingredients_pop_up_route.h"

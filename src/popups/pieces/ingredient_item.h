@@ -1,6 +1,6 @@
 #pragma once
 
-#include "economy/orders/order_status.h"
+#include "board/controllers/order_status.h"
 #include "engine/scene/template.h"
 
 namespace quarrytide {

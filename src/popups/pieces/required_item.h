@@ -1,7 +1,7 @@
 #pragma once
 
+#include "board/controllers/order_status.h"
 #include "board/model/merge_item_quantity.h"
-#include "economy/orders/order_status.h"
 #include "engine/scene/template.h"
 #include "runtime/app/signal.h"
 

@@ -1,9 +1,9 @@
 #include "shop/daily_objectives/daily_objectives_extension.h"
 
+#include "board/controllers/i_energy_controller.h"
+#include "board/controllers/i_experience_controller.h"
 #include "board/game/merge_game_runner.h"
 #include "board/game/merge_mechanics.h"
-#include "economy/energy/i_energy_controller.h"
-#include "economy/experience/i_experience_controller.h"
 #include "economy/rewards/currency_controller.h"
 #include "engine/core/enum_name.h"
 #include "engine/core/log.h"

@@ -1,6 +1,6 @@
 #include "shop/daily_video/daily_video_info_pop_up.h"
 
-#include "economy/orders/order_status.h"
+#include "board/controllers/order_status.h"
 #include "engine/ui/panel.h"
 #include "popups/pieces/required_item.h"
 #include "shell/layouts/place.h"

@@ -1,9 +1,9 @@
 #include "shop/offers/bonus_worker_offer.h"
 
+#include "board/controllers/i_workers_controller.h"
 #include "board/game/merge_game_runner.h"
 #include "board/game/merge_mechanics.h"
 #include "data/translations/lazy_translation.h"
-#include "features/workers/i_workers_controller.h"
 #include "shop/sales/sale.h"
 #include "world/composition/merge_world_scene_base.h"
 

@@ -1,9 +1,9 @@
 #include "shop/offers/energy_flash_offer.h"
 
 #include "backend/player/api.h"
+#include "board/controllers/i_energy_controller.h"
 #include "board/game/merge_game_runner.h"
 #include "data/translations/lazy_translation.h"
-#include "economy/energy/i_energy_controller.h"
 #include "shop/sales/sale.h"
 #include "tutorials/framework/tutorial_manager.h"
 #include "world/composition/merge_world_scene_base.h"

@@ -1,9 +1,9 @@
 #include "shop/offers/super_energy_offer.h"
 
+#include "board/controllers/i_energy_controller.h"
 #include "board/game/i_fly_bonus_controller.h"
 #include "board/game/merge_game_runner.h"
 #include "data/translations/lazy_translation.h"
-#include "economy/energy/i_energy_controller.h"
 #include "shop/offers/energy_flash_offer.h"
 #include "shop/sales/sale.h"
 #include "shop/sales/sale_manager.h"

@@ -1,11 +1,11 @@
 #include "shop/offers/worker_rush_offer.h"
 
+#include "board/controllers/i_workers_controller.h"
 #include "board/game/merge_game_runner.h"
 #include "board/model/merge_item.h"
 #include "board/tables/i_merge_table_controller.h"
 #include "data/translations/lazy_translation.h"
 #include "features/work/item_timer.h"
-#include "features/workers/i_workers_controller.h"
 #include "shell/widgets/state_layout.h"
 #include "shop/sales/sale.h"
 #include "world/composition/merge_world_scene_base.h"

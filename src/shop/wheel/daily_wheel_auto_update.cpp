@@ -1,9 +1,9 @@
 #include "shop/wheel/daily_wheel_auto_update.h"
 
+#include "board/controllers/i_experience_controller.h"
 #include "board/game/merge_game_runner.h"
 #include "data/translations/lazy_translation.h"
 #include "data/translations/translation.h"
-#include "economy/experience/i_experience_controller.h"
 #include "runtime/routes/routes_locker.h"
 #include "services/analytics/analytics_manager.h"
 #include "shell/routes/game_story.h"

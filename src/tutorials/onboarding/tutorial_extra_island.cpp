@@ -1,10 +1,10 @@
 #include "tutorials/onboarding/tutorial_extra_island.h"
 
+#include "board/controllers/i_experience_lock_controller.h"
 #include "board/game/content_of.h"
 #include "board/game/merge_clouds_logic.h"
 #include "board/game/merge_game_runner.h"
 #include "board/game/merge_mechanics.h"
-#include "economy/experience/i_experience_lock_controller.h"
 #include "engine/core/log.h"
 #include "engine/input/collider.h"
 #include "services/analytics/first_session_event.h"

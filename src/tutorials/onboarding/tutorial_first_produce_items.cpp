@@ -1,9 +1,9 @@
 #include "tutorials/onboarding/tutorial_first_produce_items.h"
 
+#include "board/controllers/i_orders_controller.h"
 #include "board/game/merge_game_runner.h"
 #include "board/model/merge_cell.h"
 #include "catalogue/items_list.h"
-#include "economy/orders/i_orders_controller.h"
 #include "engine/core/log.h"
 #include "engine/core/waits.h"
 #include "services/analytics/first_session_event.h"

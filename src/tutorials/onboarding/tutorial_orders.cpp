@@ -1,10 +1,10 @@
 #include "tutorials/onboarding/tutorial_orders.h"
 
+#include "board/controllers/i_orders_controller.h"
 #include "board/game/merge_game_runner.h"
 #include "board/game/merge_orders_logic.h"
 #include "board/model/merge_cell.h"
 #include "board/model/merge_item.h"
-#include "economy/orders/i_orders_controller.h"
 #include "economy/orders/orders_quantity_auto_update.h"
 #include "engine/core/log.h"
 #include "popups/orders/orders_pop_up.h"

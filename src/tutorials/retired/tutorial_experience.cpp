@@ -1,7 +1,7 @@
 #include "tutorials/retired/tutorial_experience.h"
 
+#include "board/controllers/i_experience_controller.h"
 #include "board/game/merge_game_runner.h"
-#include "economy/experience/i_experience_controller.h"
 #include "tutorials/board/tutorial_merge_map.h"
 #include "tutorials/framework/tutorial_common.h"
 #include "tutorials/framework/tutorial_manager.h"

@@ -1,8 +1,8 @@
 #include "tutorials/triggered/travel_tutorial.h"
 
+#include "board/controllers/i_energy_controller.h"
 #include "board/game/merge_game_runner.h"
 #include "board/tables/table_ids.h"
-#include "economy/energy/i_energy_controller.h"
 #include "popups/travel/travel_pop_up.h"
 #include "popups/travel/world_portal_piece.h"
 #include "shell/routes/travel_route.h"

@@ -1,7 +1,7 @@
 #include "tutorials/triggered/triggered_tutorial.h"
 
+#include "board/controllers/i_energy_controller.h"
 #include "board/game/merge_game_runner.h"
-#include "economy/energy/i_energy_controller.h"
 #include "engine/core/waits.h"
 #include "engine/ui/panel.h"
 #include "engine/ui/widget.h"

@@ -1,7 +1,7 @@
 #include "tutorials/triggered/tutorial_daily_objectives.h"
 
+#include "board/controllers/i_experience_controller.h"
 #include "board/game/merge_game_runner.h"
-#include "economy/experience/i_experience_controller.h"
 #include "shell/widgets/gg_button.h"
 #include "shop/daily_objectives/daily_objectives_auto_update.h"
 #include "shop/daily_objectives/daily_objectives_manager.h"

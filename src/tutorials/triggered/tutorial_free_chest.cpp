@@ -1,10 +1,10 @@
 #include "tutorials/triggered/tutorial_free_chest.h"
 
 #include "backend/player/merge_api.h"
+#include "board/controllers/i_experience_controller.h"
 #include "board/game/merge_game_runner.h"
 #include "catalogue/records/player_chain_tasks.h"
 #include "catalogue/task_lists/main_merge_move_tasks_list.h"
-#include "economy/experience/i_experience_controller.h"
 #include "engine/input/collider.h"
 #include "popups/market/market_offers_container.h"
 #include "popups/market/market_pop_up.h"

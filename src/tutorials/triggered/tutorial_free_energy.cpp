@@ -1,8 +1,8 @@
 #include "tutorials/triggered/tutorial_free_energy.h"
 
+#include "board/controllers/i_energy_controller.h"
 #include "board/game/merge_game_runner.h"
 #include "economy/energy/energy_quantity_auto_update.h"
-#include "economy/energy/i_energy_controller.h"
 #include "engine/ui/panel.h"
 #include "popups/energy/energy_market_route.h"
 #include "popups/energy/energy_purchases_pop_up.h"

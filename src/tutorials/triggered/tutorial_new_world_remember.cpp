@@ -1,8 +1,8 @@
 #include "tutorials/triggered/tutorial_new_world_remember.h"
 
+#include "board/controllers/i_energy_controller.h"
 #include "board/tables/table_ids.h"
 #include "economy/energy/energy_manager.h"
-#include "economy/energy/i_energy_controller.h"
 #include "popups/travel/travel_quantity_auto_update.h"
 #include "tutorials/framework/tutorial_manager.h"
 #include "tutorials/triggered/tutorial_free_energy.h"

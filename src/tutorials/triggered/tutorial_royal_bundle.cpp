@@ -1,7 +1,7 @@
 #include "tutorials/triggered/tutorial_royal_bundle.h"
 
+#include "board/controllers/i_experience_controller.h"
 #include "board/game/merge_game_runner.h"
-#include "economy/experience/i_experience_controller.h"
 #include "engine/core/waits.h"
 #include "engine/input/collider.h"
 #include "engine/ui/panel.h"

@@ -1,10 +1,10 @@
 #include "tutorials/triggered/tutorial_workers.h"
 
+#include "board/controllers/i_workers_controller.h"
 #include "board/game/merge_game_runner.h"
 #include "board/model/merge_item_types.h"
 #include "board/rules/merge_rules.h"
 #include "board/tables/i_merge_table_controller.h"
-#include "features/workers/i_workers_controller.h"
 #include "features/workers/worker_quantity_auto_update.h"
 #include "popups/workers/workers_pop_up.h"
 #include "popups/workers/workers_pop_up_route.h"

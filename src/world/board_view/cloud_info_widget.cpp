@@ -1,11 +1,11 @@
 #include "world/board_view/cloud_info_widget.h"
 
+#include "board/controllers/i_population_controller.h"
 #include "board/model/map_info.h"
 #include "engine/core/numbers.h"
 #include "engine/input/collider.h"
 #include "engine/ui/clip.h"
 #include "engine/ui/label.h"
-#include "features/population/i_population_controller.h"
 #include "popups/islands/extra_islands_route.h"
 #include "shell/widgets/state_layout.h"
 #include "world/board_view/cloud_info_lock.h"

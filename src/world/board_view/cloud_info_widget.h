@@ -1,9 +1,9 @@
 #pragma once
 
+#include "board/controllers/cloud_info_parameters.h"
 #include "engine/core/task.h"
 #include "engine/core/vector.h"
 #include "engine/scene/component.h"
-#include "world/board_view/cloud_info_parameters.h"
 
 #include <functional>
 #include <utility>

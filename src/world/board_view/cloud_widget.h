@@ -1,8 +1,8 @@
 #pragma once
 
+#include "board/controllers/cloud_info_parameters.h"
 #include "board/model/merge_point.h"
 #include "engine/scene/component.h"
-#include "world/board_view/cloud_info_parameters.h"
 
 #include <functional>
 

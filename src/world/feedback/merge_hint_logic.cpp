@@ -1,5 +1,8 @@
 #include "world/feedback/merge_hint_logic.h"
 
+#include "board/controllers/i_energy_controller.h"
+#include "board/controllers/i_orders_controller.h"
+#include "board/controllers/i_workers_controller.h"
 #include "board/game/content_of.h"
 #include "board/game/merge_game_runner.h"
 #include "board/game/merge_input_handler.h"
@@ -9,9 +12,6 @@
 #include "board/model/merge_table.h"
 #include "board/rules/merge_rules.h"
 #include "board/view/iso_merge_cell.h"
-#include "economy/energy/i_energy_controller.h"
-#include "economy/orders/i_orders_controller.h"
-#include "features/workers/i_workers_controller.h"
 #include "tutorials/framework/tutorial_manager.h"
 #include "tutorials/widgets/tutorial_arrow.h"
 #include "world/board_view/arrow_type.h"

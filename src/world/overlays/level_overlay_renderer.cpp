@@ -1,7 +1,7 @@
 #include "world/overlays/level_overlay_renderer.h"
 
+#include "board/controllers/i_orders_controller.h"
 #include "board/game/merge_game_runner.h"
-#include "economy/orders/i_orders_controller.h"
 #include "world/board_view/basic_animation_assets.h"
 
 namespace quarrytide {

@@ -1,9 +1,9 @@
 #include "world/overlays/level_overlay_widget.h"
 
+#include "board/controllers/i_orders_controller.h"
 #include "board/model/merge_cell_content.h"
 #include "board/model/merge_item.h"
 #include "board/view/pointer_button_click_handler.h"
-#include "economy/orders/i_orders_controller.h"
 #include "economy/records/player_orders.h"
 #include "engine/scene/scene_object.h"
 #include "engine/ui/sprite.h"

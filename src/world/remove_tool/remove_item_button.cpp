@@ -1,12 +1,12 @@
 #include "world/remove_tool/remove_item_button.h"
 
+#include "board/controllers/i_experience_lock_controller.h"
 #include "board/game/content_of.h"
 #include "board/game/i_merge_world_controller.h"
 #include "board/game/merge_game_runner.h"
 #include "board/game/merge_mechanics.h"
 #include "board/model/merge_table.h"
 #include "board/view/iso_merge_cell.h"
-#include "economy/experience/i_experience_lock_controller.h"
 #include "engine/input/collider.h"
 #include "engine/input/pointer.h"
 #include "shell/widgets/state_layout.h"

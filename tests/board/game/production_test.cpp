@@ -1,10 +1,10 @@
+#include "board/controllers/i_orders_controller.h"
 #include "board/game/merge_game_runner.h"
 #include "board/game/merge_mechanics.h"
 #include "board/game/merge_production_logic.h"
 #include "board/model/merge_table.h"
 #include "board/tables/i_merge_table_controller.h"
 #include "catalogue/items_list.h"
-#include "economy/orders/i_orders_controller.h"
 #include "kit/board_test.h"
 #include "world/iso/merge_user_input.h"
 

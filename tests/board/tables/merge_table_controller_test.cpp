@@ -1,9 +1,9 @@
 #include "backend/records/pending_action.h"
+#include "board/controllers/i_orders_controller.h"
 #include "board/electors/electors_manager.h"
 #include "board/tables/stored_boards.h"
 #include "economy/experience/experience_lock_manager.h"
 #include "economy/experience/experience_manager.h"
-#include "economy/orders/i_orders_controller.h"
 #include "economy/orders/orders_manager.h"
 #include "features/population/population_manager.h"
 

@@ -1,4 +1,4 @@
-#include "economy/orders/i_orders_controller.h"
+#include "board/controllers/i_orders_controller.h"
 
 #include "backend/player/api_pending_actions.h"
 #include "board/electors/i_electors_controller.h"

@@ -1,8 +1,8 @@
 #include "events/battle_pass/pass_test.h"
 
+#include "board/controllers/i_energy_controller.h"
 #include "board/game/merge_game_runner.h"
 #include "board/game/merge_mechanics.h"
-#include "economy/energy/i_energy_controller.h"
 #include "engine/ui/scroll_view.h"
 #include "engine/ui/table.h"
 #include "events/battle_pass/screens/battle_pass_button.h"

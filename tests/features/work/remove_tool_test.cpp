@@ -1,4 +1,4 @@
-#include "economy/experience/i_experience_lock_controller.h"
+#include "board/controllers/i_experience_lock_controller.h"
 #include "engine/input/collider.h"
 #include "engine/scene/frame_loop.h"
 #include "features/work/work_test.h"

@@ -1,14 +1,14 @@
 #pragma once
 
+#include "board/controllers/i_energy_controller.h"
+#include "board/controllers/i_workers_controller.h"
 #include "board/game/merge_game_runner.h"
 #include "board/game/merge_mechanics.h"
 #include "board/model/merge_cell.h"
 #include "board/model/merge_item.h"
 #include "board/view/pointer_button_click_handler.h"
-#include "economy/energy/i_energy_controller.h"
 #include "economy/rewards/crystals_manager.h"
 #include "features/work/item_timer.h"
-#include "features/workers/i_workers_controller.h"
 #include "kit/board_test.h"
 #include "popups/complete_now/complete_now_pop_up.h"
 #include "shell/messages/message_pop_up.h"

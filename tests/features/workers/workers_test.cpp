@@ -2,12 +2,12 @@
 
 #include "backend/player/api_pending_actions.h"
 #include "backend/records/pending_action_mode.h"
+#include "board/controllers/i_workers_controller.h"
 #include "board/game/merge_game_runner.h"
 #include "board/game/merge_mechanics.h"
 #include "board/tables/i_merge_table_controller.h"
 #include "economy/rewards/transaction_benefit_processor.h"
 #include "features/workers/benefit_to_worker_extension.h"
-#include "features/workers/i_workers_controller.h"
 #include "kit/play_test.h"
 #include "kit/stored_board.h"
 #include "kit/table_controllers.h"

@@ -1,9 +1,9 @@
 #include "kit/scripted_player/shopping.h"
 
 #include "backend/records/player_core_data.h"
+#include "board/controllers/i_orders_controller.h"
 #include "board/game/merge_game_runner.h"
 #include "board/game/merge_orders_logic.h"
-#include "economy/orders/i_orders_controller.h"
 #include "economy/orders/orders_recipe.h"
 #include "kit/board_test.h"
 #include "kit/scripted_player/careful_hand.h"

@@ -1,5 +1,6 @@
 #include "kit/board_test.h"
 
+#include "board/controllers/i_energy_controller.h"
 #include "board/electors/i_electors_controller.h"
 #include "board/game/merge_game_runner.h"
 #include "board/game/merge_production_logic.h"
@@ -7,7 +8,6 @@
 #include "board/rules/table_event_manager.h"
 #include "catalogue/items_list.h"
 #include "data/translations/lazy_translation.h"
-#include "economy/energy/i_energy_controller.h"
 #include "popups/contents/community_building_route.h"
 #include "popups/contents/content_overview_pop_up.h"
 #include "popups/contents/group_tab.h"

@@ -1,6 +1,6 @@
 #include "kit/world_test.h"
 
-#include "economy/energy/i_energy_controller.h"
+#include "board/controllers/i_energy_controller.h"
 #include "economy/lottery/energy_lottery_manager.h"
 #include "economy/lottery/energy_lottery_pop_up.h"
 #include "economy/rewards/coins_manager.h"

@@ -1,6 +1,6 @@
 #include "kit/world_test.h"
 
-#include "features/workers/i_workers_controller.h"
+#include "board/controllers/i_workers_controller.h"
 #include "popups/workers/workers_pop_up.h"
 #include "popups/workers/workers_pop_up_route.h"
 #include "tutorials/framework/tutorial_manager.h"

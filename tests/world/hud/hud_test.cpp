@@ -1,6 +1,8 @@
 #include "kit/world_test.h"
 
-#include "economy/energy/i_energy_controller.h"
+#include "board/controllers/i_energy_controller.h"
+#include "board/controllers/i_population_controller.h"
+#include "board/controllers/i_workers_controller.h"
 #include "economy/experience/experience_auto_update.h"
 #include "economy/rewards/coins_manager.h"
 #include "engine/input/collider.h"
@@ -8,8 +10,6 @@
 #include "engine/scene/camera.h"
 #include "engine/ui/panel.h"
 #include "engine/ui/sprite.h"
-#include "features/population/i_population_controller.h"
-#include "features/workers/i_workers_controller.h"
 #include "shell/messages/in_work_pop_up.h"
 #include "shell/messages/info_pop_up.h"
 #include "shell/settings/settings_pop_up.h"

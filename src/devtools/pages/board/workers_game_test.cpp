@@ -1,9 +1,9 @@
 #include "devtools/pages/board/workers_game_test.h"
 
+#include "board/controllers/i_workers_controller.h"
 #include "board/game/merge_game_runner.h"
 #include "devtools/pages/page_texts.h"
 #include "engine/core/random.h"
-#include "features/workers/i_workers_controller.h"
 #include "features/workers/workers_manager.h"
 #include "runtime/util/time_utils.h"
 #include "services/analytics/in_game_event_info.h"

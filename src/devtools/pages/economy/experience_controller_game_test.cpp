@@ -1,7 +1,7 @@
 #include "devtools/pages/economy/experience_controller_game_test.h"
 
+#include "board/controllers/i_experience_controller.h"
 #include "economy/experience/experience_manager.h"
-#include "economy/experience/i_experience_controller.h"
 #include "economy/records/currencies.h"
 #include "services/analytics/game_economy_type.h"
 #include "services/analytics/in_game_event_info.h"

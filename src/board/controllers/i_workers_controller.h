@@ -1,6 +1,6 @@
 #pragma once
 
-#include "board/tables/i_controllers_feature.h"
+#include "board/controllers/i_controllers_feature.h"
 #include "runtime/subjects/behavior_subject.h"
 #include "runtime/subjects/subject.h"
 

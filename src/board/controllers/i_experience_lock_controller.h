@@ -1,10 +1,10 @@
 #pragma once
 
-#include "board/tables/i_controllers_feature.h"
-#include "economy/experience/experience_lock_info.h"
+#include "board/controllers/cloud_info_parameters.h"
+#include "board/controllers/experience_lock_info.h"
+#include "board/controllers/i_controllers_feature.h"
 #include "engine/core/ordered_map.h"
 #include "runtime/subjects/behavior_subject.h"
-#include "world/board_view/cloud_info_parameters.h"
 
 namespace quarrytide {
 

@@ -1,9 +1,9 @@
 #pragma once
 
+#include "board/controllers/i_controllers_feature.h"
+#include "board/controllers/order_status.h"
 #include "board/model/merge_item_quantity.h"
 #include "board/model/merge_item_types.h"
-#include "board/tables/i_controllers_feature.h"
-#include "economy/orders/order_status.h"
 #include "runtime/subjects/behavior_subject.h"
 #include "runtime/subjects/subject.h"
 
