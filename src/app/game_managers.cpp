@@ -1,6 +1,7 @@
 #include "app/game_managers.h"
 
 #include "backend/client/api_v2.h"
+#include "backend/config/pricelist_manager.h"
 #include "backend/player/api.h"
 #include "backend/player/merge_api.h"
 #include "board/electors/electors_manager.h"
@@ -15,7 +16,6 @@
 #include "economy/rewards/balances_manager.h"
 #include "economy/rewards/coins_manager.h"
 #include "economy/rewards/crystals_manager.h"
-#include "economy/rewards/pricelist_manager.h"
 #include "events/battle_pass/battle_pass_manager.h"
 #include "features/fly_bonus/fly_bonus_manager.h"
 #include "features/population/population_manager.h"

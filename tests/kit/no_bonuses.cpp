@@ -3,7 +3,7 @@
 #include "board/game/i_fly_bonus_controller.h"
 #include "board/game/merge_game_runner.h"
 #include "board/model/merge_table.h"
-#include "runtime/util/time_utils.h"
+#include "data/time/time_utils.h"
 #include "world/composition/merge_world_scene_base.h"
 
 namespace quarrytide {

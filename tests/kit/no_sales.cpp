@@ -1,7 +1,7 @@
 #include "kit/no_sales.h"
 
 #include "board/tables/table_ids.h"
-#include "runtime/util/time_utils.h"
+#include "data/time/time_utils.h"
 #include "shop/sales/base_sale_info.h"
 #include "shop/sales/sale_manager.h"
 

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "backend/records/player.h"
-#include "runtime/util/time_utils.h"
+#include "data/time/time_utils.h"
 
 namespace quarrytide {
 

@@ -3,7 +3,7 @@
 #include "board/controllers/i_population_controller.h"
 #include "board/game/merge_game_runner.h"
 #include "board/tables/table_ids.h"
-#include "economy/orders/orders_recipe.h"
+#include "economy/records/orders_recipe.h"
 #include "kit/board_test.h"
 #include "kit/saved_game.h"
 #include "kit/scripted_player/scripted_player.h"

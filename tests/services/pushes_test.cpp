@@ -2,17 +2,17 @@
 #include "data/storage/key_value_reader.h"
 #include "data/storage/secured_key_value.h"
 #include "data/time/backend_time_manager.h"
+#include "data/time/time_utils.h"
 #include "engine/device/device_info.h"
 #include "engine/device/haptics.h"
 #include "engine/device/notifications.h"
 #include "kit/game_test.h"
-#include "runtime/util/time_utils.h"
 #include "services/bridge/desk_services.h"
 #include "services/bridge/sdk_callbacks.h"
 #include "services/bridge/vibrations_manager.h"
 #include "services/pushes/push_notifications.h"
 #include "services/pushes/push_notifications_manager.h"
-#include "services/pushes/push_permission_route.h"
+#include "shell/routes/push_permission_route.h"
 
 namespace quarrytide {
 namespace {

@@ -1,4 +1,4 @@
-#include "economy/rewards/pricelist_manager.h"
+#include "backend/config/pricelist_manager.h"
 #include "engine/ui/grid.h"
 #include "engine/ui/table.h"
 #include "kit/game_test.h"

@@ -1,12 +1,12 @@
 #include "backend/client/api_user_id.h"
 
 #include "data/storage/authentication_id_storage.h"
+#include "data/time/time_utils.h"
 #include "engine/core/log.h"
 #include "engine/core/per_run.h"
 #include "engine/core/random.h"
 #include "engine/files/files.h"
 #include "engine/program/fatal_error.h"
-#include "runtime/util/time_utils.h"
 
 #include <fmt/format.h>
 

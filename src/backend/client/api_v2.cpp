@@ -1,12 +1,12 @@
 #include "backend/client/api_v2.h"
 
 #include "backend/config/game_config.h"
+#include "backend/config/pricelist_manager.h"
 #include "backend/config/remote_config_manager.h"
 #include "backend/player/api.h"
 #include "backend/player/api_pending_actions.h"
 #include "backend/player/merge_api.h"
 #include "data/time/backend_time_manager.h"
-#include "economy/rewards/pricelist_manager.h"
 #include "engine/core/waits.h"
 #include "runtime/util/scope_exit.h"
 #include "shell/startup/api_loading.h"

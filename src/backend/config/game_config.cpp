@@ -1,12 +1,12 @@
 #include "backend/config/game_config.h"
 
+#include "backend/config/game_config_ads.h"
 #include "backend/protocol/protocol_settings.h"
 #include "data/json/game_settings.h"
 #include "data/storage/crypto.h"
 #include "data/translations/translation.h"
 #include "engine/core/per_run.h"
 #include "engine/device/device_info.h"
-#include "services/ads/game_config_ads.h"
 
 #include <fmt/format.h>
 

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "backend/config/remote_config_package.h"
+#include "backend/records/remote_config_package.h"
 #include "runtime/app/manager.h"
 
 namespace quarrytide {

@@ -2,7 +2,7 @@
 
 #include "backend/player/merge_api.h"
 #include "engine/device/analytics.h"
-#include "social/promotion/promo_games.h"
+#include "social/records/promo_games.h"
 
 namespace quarrytide {
 

@@ -1,8 +1,8 @@
 #pragma once
 
-#include "backend/config/remote_config_package.h"
 #include "backend/records/pending_action_parcel.h"
 #include "backend/records/player.h"
+#include "backend/records/remote_config_package.h"
 #include "economy/records/full_price_list.h"
 #include "shop/records/create_payment_request.h"
 #include "social/records/social_auth_data.h"

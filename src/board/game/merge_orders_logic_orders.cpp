@@ -8,7 +8,7 @@
 #include "board/game/merge_production_logic.h"
 #include "board/rules/controllers_extensions.h"
 #include "board/rules/merge_rules.h"
-#include "economy/orders/orders_recipe.h"
+#include "economy/records/orders_recipe.h"
 #include "popups/orders/orders_route.h"
 #include "services/analytics/analytics_manager.h"
 #include "services/pushes/push_notifications_manager.h"

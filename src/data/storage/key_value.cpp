@@ -1,8 +1,8 @@
 #include "data/storage/key_value.h"
 
+#include "data/time/time_utils.h"
 #include "engine/files/preferences.h"
 #include "runtime/app/each_second.h"
-#include "runtime/util/time_utils.h"
 
 #include <fmt/format.h>
 

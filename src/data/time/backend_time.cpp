@@ -1,8 +1,8 @@
 #include "data/time/backend_time.h"
 
 #include "data/json/json_support.h"
+#include "data/time/time_utils.h"
 #include "engine/core/log.h"
-#include "runtime/util/time_utils.h"
 
 #include <algorithm>
 

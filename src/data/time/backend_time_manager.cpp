@@ -1,9 +1,9 @@
 #include "data/time/backend_time_manager.h"
 
 #include "data/storage/developer_switches.h"
+#include "data/time/time_utils.h"
 #include "engine/core/log.h"
 #include "engine/scene/scene_object.h"
-#include "runtime/util/time_utils.h"
 
 namespace quarrytide {
 

@@ -3,10 +3,10 @@
 #include "data/storage/developer_switches.h"
 #include "data/time/backend_time.h"
 #include "data/time/backend_time_manager.h"
+#include "data/time/time_utils.h"
 #include "devtools/pages/page_texts.h"
 #include "engine/core/enum_name.h"
 #include "events/tournament/event_time_settings.h"
-#include "runtime/util/time_utils.h"
 #include "shell/tools/time_format.h"
 
 #include <fmt/format.h>

@@ -1,7 +1,7 @@
 #include "economy/energy/base_energy_builder.h"
 
+#include "data/time/time_utils.h"
 #include "economy/energy/energy_controller.h"
-#include "runtime/util/time_utils.h"
 
 namespace quarrytide {
 

@@ -2,11 +2,11 @@
 
 #include "backend/records/pending_action_mode.h"
 #include "board/tables/table_ids.h"
+#include "data/time/time_utils.h"
 #include "economy/lottery/lottery_status_extension.h"
 #include "economy/records/energy_lottery_status.h"
 #include "runtime/app/manager.h"
 #include "runtime/subjects/subject.h"
-#include "runtime/util/time_utils.h"
 
 #include <array>
 

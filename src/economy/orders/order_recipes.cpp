@@ -3,7 +3,7 @@
 #include "board/electors/required_level_bounds.h"
 #include "catalogue/items_list.h"
 #include "economy/experience/experience_manager.h"
-#include "economy/orders/orders_recipe.h"
+#include "economy/records/orders_recipe.h"
 
 namespace quarrytide {
 

@@ -1,6 +1,6 @@
 #include "economy/rewards/product_id_inner.h"
 
-#include "economy/rewards/pricelist_manager.h"
+#include "backend/config/pricelist_manager.h"
 
 namespace quarrytide {
 

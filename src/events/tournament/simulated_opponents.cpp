@@ -1,9 +1,9 @@
 #include "events/tournament/simulated_opponents.h"
 
 #include "backend/config/remote_config.h"
+#include "data/time/time_utils.h"
 #include "engine/core/numbers.h"
 #include "engine/core/random.h"
-#include "runtime/util/time_utils.h"
 #include "shell/tween/easing.h"
 
 #include <fmt/format.h>

@@ -6,7 +6,7 @@
 #include "board/rules/merge_rules.h"
 #include "board/tables/merge_tables_manager.h"
 #include "catalogue/items_list.h"
-#include "economy/orders/orders_recipe.h"
+#include "economy/records/orders_recipe.h"
 #include "engine/core/log.h"
 #include "shell/widgets/state_layout.h"
 #include "world/pointers/part_depth.h"

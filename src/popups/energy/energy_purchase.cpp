@@ -1,9 +1,9 @@
 #include "popups/energy/energy_purchase.h"
 
 #include "board/tables/table_ids.h"
+#include "data/time/time_utils.h"
 #include "economy/rewards/coins_manager.h"
 #include "economy/rewards/crystals_manager.h"
-#include "runtime/util/time_utils.h"
 
 namespace quarrytide {
 

@@ -1,7 +1,7 @@
 #include "popups/offers/turn_off_ads_pop_up.h"
 
+#include "backend/config/pricelist_manager.h"
 #include "data/translations/translation.h"
-#include "economy/rewards/pricelist_manager.h"
 #include "runtime/util/numbers_format.h"
 #include "shell/widgets/candy_button.h"
 #include "shop/payments/product_id.h"

@@ -1,7 +1,7 @@
 #include "popups/offers/turn_off_ads_route.h"
 
 #include "backend/config/game_features.h"
-#include "economy/rewards/pricelist_manager.h"
+#include "backend/config/pricelist_manager.h"
 #include "popups/offers/turn_off_ads_pop_up.h"
 #include "services/ads/interstitial_video_manager.h"
 #include "shop/monetization/monetization_manager.h"

@@ -4,7 +4,7 @@
 #include "board/game/merge_game_runner.h"
 #include "board/model/merge_cell_content.h"
 #include "board/model/merge_item.h"
-#include "economy/orders/orders_recipe.h"
+#include "economy/records/orders_recipe.h"
 #include "economy/records/transaction_benefit.h"
 #include "economy/rewards/crystals_manager.h"
 #include "economy/rewards/ensure_enough_crystals_route.h"

@@ -10,7 +10,7 @@
 #include "board/tables/i_merge_table_controller.h"
 #include "catalogue/items_list.h"
 #include "data/translations/translation.h"
-#include "economy/orders/orders_recipe.h"
+#include "economy/records/orders_recipe.h"
 #include "engine/ui/grid.h"
 #include "engine/ui/panel.h"
 #include "engine/ui/scroll_view.h"

@@ -2,11 +2,11 @@
 
 #include "data/loading/loading_tasks_extensions.h"
 #include "data/storage/key_value.h"
+#include "data/time/time_utils.h"
 #include "data/translations/translation.h"
 #include "popups/terms/terms_of_service_pop_up.h"
 #include "runtime/app/each_second.h"
 #include "runtime/routes/call_after.h"
-#include "runtime/util/time_utils.h"
 #include "services/ads/rewarded_ads.h"
 #include "shell/scenes/game_scene.h"
 

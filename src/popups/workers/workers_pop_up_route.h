@@ -1,9 +1,9 @@
 #pragma once
 
+#include "data/time/time_utils.h"
 #include "economy/records/currencies.h"
 #include "engine/core/task.h"
 #include "runtime/util/callback_success.h"
-#include "runtime/util/time_utils.h"
 #include "services/analytics/in_game_event_info.h"
 
 namespace quarrytide {

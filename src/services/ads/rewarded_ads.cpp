@@ -211,17 +211,4 @@ std::string AppLovinMaxAbTests::getAbTestValue(const std::string& key)
     }
 }
 
-JSONObject AdsAppLovin::create(const std::string& sdkKey, const std::string& rewardedUnit,
-    const std::string& interstitialUnit, const std::string& privacyPolicyUrl, const std::string& termsOfServiceUrl)
-{
-    JSONObject config;
-    config.set("id", sdkKey);
-    if (!rewardedUnit.empty()) config.set("rewardedUnit", rewardedUnit);
-    if (!interstitialUnit.empty()) config.set("interstitialUnit", interstitialUnit);
-    config.set("provider", "applovin");
-    config.set("privacyPolicy", privacyPolicyUrl);
-    config.set("termsOfService", termsOfServiceUrl);
-    return config;
-}
-
 }

@@ -62,9 +62,4 @@ struct AppLovinMaxAbTests {
     static std::string getAbTestValue(const std::string& key); // empty without a test of that name
 };
 
-struct AdsAppLovin {
-    static JSONObject create(const std::string& sdkKey, const std::string& rewardedUnit,
-        const std::string& interstitialUnit, const std::string& privacyPolicyUrl, const std::string& termsOfServiceUrl);
-};
-
 }

@@ -1,6 +1,6 @@
 #include "backend/player/api.h"
 #include "board/model/merge_item.h"
-#include "economy/orders/orders_recipe.h"
+#include "economy/records/orders_recipe.h"
 #include "engine/core/text.h"
 #include "services/analytics/analytics_manager.h"
 #include "services/analytics/delta_dna_analytics.h"

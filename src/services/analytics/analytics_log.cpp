@@ -1,11 +1,11 @@
 #include "services/analytics/analytics_log.h"
 
 #include "data/json/game_settings.h"
+#include "data/time/time_utils.h"
 #include "engine/core/clock.h"
 #include "engine/core/log.h"
 #include "engine/core/main_thread.h"
 #include "engine/files/files.h"
-#include "runtime/util/time_utils.h"
 
 #include <fmt/format.h>
 

@@ -1,10 +1,10 @@
 #include "services/bridge/vibrations_manager.h"
 
 #include "data/storage/key_value_reader.h"
+#include "data/time/time_utils.h"
 #include "engine/core/enum_name.h"
 #include "engine/device/haptics.h"
 #include "engine/scene/scene_tree.h"
-#include "runtime/util/time_utils.h"
 
 #include <map>
 

@@ -1,5 +1,5 @@
+#include "data/time/time_utils.h"
 #include "data/translations/lazy_translation.h"
-#include "runtime/util/time_utils.h"
 #include "services/pushes/push_notifications_manager.h"
 
 namespace quarrytide {

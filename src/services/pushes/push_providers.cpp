@@ -1,11 +1,10 @@
 #include "services/pushes/push_providers.h"
 
+#include "data/time/time_utils.h"
 #include "engine/core/log.h"
-#include "engine/device/device_info.h"
 #include "engine/device/notifications.h"
-#include "runtime/util/time_utils.h"
+#include "services/bridge/android_device_info.h"
 #include "services/pushes/push_notifications.h"
-#include "shell/tools/developer_tools.h"
 
 #include <charconv>
 

@@ -2,8 +2,8 @@
 
 #include "backend/config/game_config.h"
 #include "backend/player/api.h"
+#include "data/time/time_utils.h"
 #include "data/translations/translation.h"
-#include "runtime/util/time_utils.h"
 #include "shop/store/subscriptions_core_manager.h"
 
 #include <fmt/ranges.h>

@@ -1,9 +1,9 @@
 #include "shell/startup/launcher.h"
 
 #include "data/time/backend_time_manager.h"
+#include "data/time/time_utils.h"
 #include "engine/device/system_services.h"
 #include "engine/ui/ui_rect.h"
-#include "runtime/util/time_utils.h"
 #include "services/bridge/anr_check.h"
 #include "shell/messages/no_browser_pop_up.h"
 #include "shell/scenes/one_camera.h"

@@ -24,7 +24,7 @@
 #include "services/bridge/sdk_callbacks.h"
 #include "services/pushes/push_notifications.h"
 #include "services/pushes/push_notifications_manager.h"
-#include "services/pushes/push_permission_route.h"
+#include "shell/routes/push_permission_route.h"
 #include "shell/startup/api_auth.h"
 #include "shell/startup/initial_game_loader.h"
 #include "shell/text/rich_labels_manager.h"

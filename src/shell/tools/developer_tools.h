@@ -22,10 +22,6 @@ struct EditorError {
     static void showEditorError(const std::string& text) { logError(text); }
 };
 
-struct AndroidDeviceInfo {
-    static int androidApiVersion() { return DeviceInfo::current().apiLevel; }
-};
-
 // Names a stretch of work for a profiler, as long as the block lives. None outside of debug builds.
 class ProfilerBlock {
 public:

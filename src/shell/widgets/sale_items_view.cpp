@@ -1,6 +1,6 @@
 #include "shell/widgets/sale_items_view.h"
 
-#include "economy/rewards/pricelist_manager.h"
+#include "backend/config/pricelist_manager.h"
 #include "engine/core/log.h"
 #include "shell/widgets/state_layout.h"
 

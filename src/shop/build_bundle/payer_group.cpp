@@ -1,6 +1,6 @@
 #include "shop/build_bundle/payer_group.h"
 
-#include "economy/rewards/pricelist_manager.h"
+#include "backend/config/pricelist_manager.h"
 
 namespace quarrytide {
 

@@ -1,6 +1,6 @@
 #include "shop/build_bundle/payer_offers.h"
 
-#include "economy/rewards/pricelist_manager.h"
+#include "backend/config/pricelist_manager.h"
 #include "engine/core/log.h"
 
 namespace quarrytide {

@@ -1,8 +1,8 @@
 #include "shop/crystals/crystals_market_pop_up.h"
 
+#include "backend/config/pricelist_manager.h"
 #include "board/game/merge_game_runner.h"
 #include "data/translations/translation.h"
-#include "economy/rewards/pricelist_manager.h"
 #include "engine/ui/panel.h"
 #include "popups/market/market_offers_container.h"
 #include "shop/crystals/crystals_route.h"

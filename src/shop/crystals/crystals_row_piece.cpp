@@ -1,6 +1,6 @@
 #include "shop/crystals/crystals_row_piece.h"
 
-#include "economy/rewards/pricelist_manager.h"
+#include "backend/config/pricelist_manager.h"
 #include "engine/scene/template.h"
 #include "runtime/util/numbers_format.h"
 #include "shell/widgets/candy_button.h"

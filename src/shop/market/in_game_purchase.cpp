@@ -1,8 +1,8 @@
 #include "shop/market/in_game_purchase.h"
 
+#include "backend/config/pricelist_manager.h"
 #include "board/model/merge_item.h"
 #include "economy/rewards/crystals_manager.h"
-#include "economy/rewards/pricelist_manager.h"
 #include "shop/market/purchase_helpers.h"
 #include "shop/payments/product_id.h"
 #include "shop/store/currency_format.h"

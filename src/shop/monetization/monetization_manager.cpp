@@ -5,11 +5,11 @@
 #include "backend/player/merge_api.h"
 #include "board/model/merge_item.h"
 #include "data/storage/secured_key_value.h"
+#include "data/time/time_utils.h"
 #include "economy/rewards/balances_manager.h"
 #include "economy/rewards/crystals_manager.h"
 #include "engine/core/numbers.h"
 #include "popups/offers/turn_off_ads_route.h"
-#include "runtime/util/time_utils.h"
 #include "services/analytics/analytics_manager.h"
 #include "shop/payments/payments_manager.h"
 

@@ -1,8 +1,8 @@
 #include "shop/monetization/remote_ab_test_runner.h"
 
 #include "data/time/backend_time.h"
+#include "data/time/time_utils.h"
 #include "economy/experience/experience_manager.h"
-#include "runtime/util/time_utils.h"
 #include "services/analytics/delta_dna_analytics.h"
 #include "services/analytics/statistics2.h"
 

@@ -1,6 +1,6 @@
 #include "shop/offers/happy_weekend_offer.h"
 
-#include "runtime/util/time_utils.h"
+#include "data/time/time_utils.h"
 #include "shell/widgets/candy_label.h"
 #include "shop/sales/sale.h"
 #include "shop/sales/sale_manager.h"

@@ -1,6 +1,6 @@
 #include "shop/offers/themed_offer.h"
 
-#include "runtime/util/time_utils.h"
+#include "data/time/time_utils.h"
 #include "shop/offers/bonus_worker_offer.h"
 #include "shop/offers/crown_offer.h"
 #include "shop/offers/energy_flash_offer.h"

@@ -2,10 +2,10 @@
 
 #include "backend/client/api_v2.h"
 #include "backend/config/game_features.h"
+#include "backend/config/pricelist_manager.h"
 #include "backend/player/api.h"
 #include "backend/player/api_pending_actions.h"
 #include "backend/player/merge_api.h"
-#include "economy/rewards/pricelist_manager.h"
 #include "economy/rewards/transaction_benefit_processor.h"
 #include "runtime/util/u_build.h"
 #include "services/analytics/analytics_manager.h"

@@ -1,8 +1,8 @@
 #include "shop/payments/product_id.h"
 
 #include "backend/config/game_features.h"
+#include "backend/config/pricelist_manager.h"
 #include "data/translations/translation.h"
-#include "economy/rewards/pricelist_manager.h"
 #include "engine/core/log.h"
 #include "runtime/util/numbers_format.h"
 #include "shop/store/subscriptions_core_manager.h"

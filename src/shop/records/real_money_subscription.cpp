@@ -1,7 +1,7 @@
 #include "shop/records/real_money_subscription.h"
 
+#include "data/time/time_utils.h"
 #include "data/translations/translation.h"
-#include "runtime/util/time_utils.h"
 
 namespace quarrytide {
 

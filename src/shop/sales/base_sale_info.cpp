@@ -1,6 +1,6 @@
 #include "shop/sales/base_sale_info.h"
 
-#include "economy/rewards/pricelist_manager.h"
+#include "backend/config/pricelist_manager.h"
 #include "shop/payments/payments_manager.h"
 #include "shop/sales/sale_manager.h"
 

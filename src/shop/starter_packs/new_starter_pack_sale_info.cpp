@@ -1,7 +1,7 @@
 #include "shop/starter_packs/new_starter_pack_sale_info.h"
 
+#include "data/time/time_utils.h"
 #include "economy/experience/experience_manager.h"
-#include "runtime/util/time_utils.h"
 #include "shell/routes/game_story.h"
 #include "shop/payments/product_id.h"
 

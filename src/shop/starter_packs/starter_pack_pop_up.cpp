@@ -1,8 +1,8 @@
 #include "shop/starter_packs/starter_pack_pop_up.h"
 
+#include "backend/config/pricelist_manager.h"
 #include "board/model/merge_item.h"
 #include "board/tables/merge_tables_manager.h"
-#include "economy/rewards/pricelist_manager.h"
 #include "runtime/util/numbers_format.h"
 #include "shell/widgets/backward_timer.h"
 #include "shell/widgets/candy_button.h"

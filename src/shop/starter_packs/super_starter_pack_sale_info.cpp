@@ -1,6 +1,6 @@
 #include "shop/starter_packs/super_starter_pack_sale_info.h"
 
-#include "runtime/util/time_utils.h"
+#include "data/time/time_utils.h"
 #include "shop/payments/product_id.h"
 #include "shop/sales/sale_manager.h"
 #include "shop/starter_packs/new_starter_pack_sale_info.h"

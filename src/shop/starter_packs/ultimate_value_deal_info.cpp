@@ -1,7 +1,7 @@
 #include "shop/starter_packs/ultimate_value_deal_info.h"
 
 #include "backend/player/api.h"
-#include "runtime/util/time_utils.h"
+#include "data/time/time_utils.h"
 #include "shop/payments/payments_manager.h"
 #include "shop/payments/product_id.h"
 #include "shop/sales/sale_manager.h"

@@ -1,7 +1,7 @@
 #include "shop/vip/vip_sale_info.h"
 
 #include "board/tables/table_ids.h"
-#include "runtime/util/time_utils.h"
+#include "data/time/time_utils.h"
 #include "shop/vip/vip_manager.h"
 #include "shop/vip/vip_offer_route.h"
 #include "world/composition/merge_world_scene_base.h"

@@ -11,7 +11,7 @@
 #include "events/tournament_views/tournament_event_route.h"
 #include "popups/dialogs/floating_dialog_viewer.h"
 #include "popups/dialogs/main_dialog_viewer.h"
-#include "services/pushes/push_permission_route.h"
+#include "shell/routes/push_permission_route.h"
 #include "shell/routes/rate_mini_route.h"
 #include "shell/startup/load_game.h"
 #include "shell/tools/sound_manager.h"

@@ -6,8 +6,8 @@
 #include "board/model/merge_table.h"
 #include "board/rules/table_event_manager.h"
 #include "board/tables/i_merge_table_controller.h"
-#include "economy/orders/orders_recipe.h"
 #include "economy/records/currencies.h"
+#include "economy/records/orders_recipe.h"
 #include "kit/board_test.h"
 #include "services/pushes/push_notifications_manager.h"
 

@@ -1,6 +1,6 @@
 #include "data/time/backend_time_manager.h"
+#include "data/time/time_utils.h"
 #include "kit/game_test.h"
-#include "runtime/util/time_utils.h"
 
 namespace quarrytide {
 namespace {

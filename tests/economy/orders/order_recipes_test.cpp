@@ -1,7 +1,7 @@
 #include "economy/orders/order_recipes.h"
 
 #include "board/model/merge_item.h"
-#include "economy/orders/orders_recipe.h"
+#include "economy/records/orders_recipe.h"
 #include "economy/records/transaction_benefit.h"
 #include "kit/play_test.h"
 

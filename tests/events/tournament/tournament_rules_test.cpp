@@ -1,7 +1,7 @@
+#include "data/time/time_utils.h"
 #include "events/tournament/tournament_match_making_manager.h"
 #include "events/tournament/tournament_test.h"
 #include "events/tournament/weekend_tournament_rewards.h"
-#include "runtime/util/time_utils.h"
 #include "services/pushes/push_notifications_manager.h"
 
 #include <fmt/format.h>

@@ -1,6 +1,6 @@
 #include "board/rules/table_event_manager.h"
 #include "economy/orders/orders_quantity_auto_update.h"
-#include "economy/orders/orders_recipe.h"
+#include "economy/records/orders_recipe.h"
 #include "features/orders/hero_item_pointer.h"
 #include "features/orders/orders_test.h"
 #include "tutorials/framework/tutorial_manager.h"

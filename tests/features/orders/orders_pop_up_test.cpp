@@ -1,4 +1,4 @@
-#include "economy/orders/orders_recipe.h"
+#include "economy/records/orders_recipe.h"
 #include "engine/device/ads.h"
 #include "engine/ui/grid.h"
 #include "engine/ui/table.h"

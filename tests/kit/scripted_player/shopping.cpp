@@ -4,7 +4,7 @@
 #include "board/controllers/i_orders_controller.h"
 #include "board/game/merge_game_runner.h"
 #include "board/game/merge_orders_logic.h"
-#include "economy/orders/orders_recipe.h"
+#include "economy/records/orders_recipe.h"
 #include "kit/board_test.h"
 #include "kit/scripted_player/careful_hand.h"
 #include "kit/scripted_player/glance.h"

@@ -1,10 +1,10 @@
+#include "data/time/time_utils.h"
 #include "engine/core/ordered_map.h"
 #include "kit/game_test.h"
 #include "runtime/util/collections.h"
 #include "runtime/util/gzip_compression.h"
 #include "runtime/util/later.h"
 #include "runtime/util/numbers_format.h"
-#include "runtime/util/time_utils.h"
 #include "runtime/util/u_random.h"
 
 #include <map>

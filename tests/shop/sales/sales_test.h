@@ -2,10 +2,10 @@
 
 #include "backend/client/api_v2.h"
 #include "backend/player/api.h"
+#include "data/time/time_utils.h"
 #include "engine/device/store.h"
 #include "features/work/work_test.h"
 #include "kit/reported_events.h"
-#include "runtime/util/time_utils.h"
 #include "shop/sale_icons/sale_icon.h"
 #include "shop/sales/sale_manager.h"
 #include "world/composition/choose_level_scene.h"

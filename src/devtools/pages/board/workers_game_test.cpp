@@ -2,10 +2,10 @@
 
 #include "board/controllers/i_workers_controller.h"
 #include "board/game/merge_game_runner.h"
+#include "data/time/time_utils.h"
 #include "devtools/pages/page_texts.h"
 #include "engine/core/random.h"
 #include "features/workers/workers_manager.h"
-#include "runtime/util/time_utils.h"
 #include "services/analytics/in_game_event_info.h"
 #include "shell/scenes/game_scene.h"
 #include "shell/tools/time_format.h"

@@ -1,9 +1,9 @@
 #include "devtools/pages/economy/energy_controller_game_test.h"
 
 #include "board/controllers/i_energy_controller.h"
+#include "data/time/time_utils.h"
 #include "economy/energy/energy_manager.h"
 #include "economy/records/currencies.h"
-#include "runtime/util/time_utils.h"
 #include "services/analytics/game_economy_type.h"
 
 namespace quarrytide {

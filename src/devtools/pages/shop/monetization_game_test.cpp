@@ -1,7 +1,7 @@
 #include "devtools/pages/shop/monetization_game_test.h"
 
+#include "data/time/time_utils.h"
 #include "devtools/pages/page_texts.h"
-#include "runtime/util/time_utils.h"
 #include "services/analytics/analytics_manager.h"
 #include "services/records/accumulated_user_info.h"
 #include "shop/monetization/monetization_manager.h"

@@ -2,8 +2,8 @@
 
 #include "board/model/merge_item_group.h"
 #include "board/rules/merge_rules.h"
+#include "data/time/time_utils.h"
 #include "devtools/pages/page_texts.h"
-#include "runtime/util/time_utils.h"
 #include "shell/routes/mini_route.h"
 #include "shell/scenes/game_scene.h"
 #include "shell/tools/time_format.h"

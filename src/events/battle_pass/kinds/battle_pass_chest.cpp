@@ -3,8 +3,8 @@
 #include "board/game/merge_mechanics.h"
 #include "board/model/merge_item.h"
 #include "board/rules/table_event.h"
+#include "data/time/time_utils.h"
 #include "data/translations/lazy_translation.h"
-#include "runtime/util/time_utils.h"
 
 #include <algorithm>
 #include <iterator>

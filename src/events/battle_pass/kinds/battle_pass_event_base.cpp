@@ -3,11 +3,11 @@
 #include "board/game/merge_game_runner.h"
 #include "board/tables/i_merge_table_controller.h"
 #include "catalogue/items_list.h"
+#include "data/time/time_utils.h"
 #include "data/translations/translation.h"
 #include "events/battle_pass/battle_pass_manager.h"
 #include "events/battle_pass/main_battle_pass_pop_up_route.h"
 #include "events/battle_pass/stage_additional_prize_params.h"
-#include "runtime/util/time_utils.h"
 #include "services/analytics/in_game_event_info.h"
 
 #include <iterator>

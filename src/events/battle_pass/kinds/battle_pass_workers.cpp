@@ -2,8 +2,8 @@
 
 #include "board/rules/merge_rules.h"
 #include "board/rules/table_event.h"
+#include "data/time/time_utils.h"
 #include "data/translations/lazy_translation.h"
-#include "runtime/util/time_utils.h"
 
 namespace quarrytide {
 

@@ -1,4 +1,4 @@
-#include "services/pushes/push_permission_route.h"
+#include "shell/routes/push_permission_route.h"
 
 #include "economy/experience/experience_manager.h"
 #include "engine/core/log.h"

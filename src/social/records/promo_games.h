@@ -1,6 +1,6 @@
 #pragma once
 
-#include "social/promotion/promo_game.h"
+#include "social/records/promo_game.h"
 
 #include <map>
 

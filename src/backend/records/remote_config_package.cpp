@@ -1,4 +1,4 @@
-#include "backend/config/remote_config_package.h"
+#include "backend/records/remote_config_package.h"
 
 #include <fmt/format.h>
 

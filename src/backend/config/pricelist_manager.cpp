@@ -1,4 +1,4 @@
-#include "economy/rewards/pricelist_manager.h"
+#include "backend/config/pricelist_manager.h"
 
 namespace quarrytide {
 

@@ -1,4 +1,4 @@
-#include "runtime/util/time_utils.h"
+#include "data/time/time_utils.h"
 
 #include "data/storage/key_value_reader.h"
 #include "engine/core/log.h"

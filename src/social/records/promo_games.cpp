@@ -1,4 +1,4 @@
-#include "social/promotion/promo_games.h"
+#include "social/records/promo_games.h"
 
 #include "runtime/util/u_random.h"
 #include "shell/widgets/web_sprite.h"

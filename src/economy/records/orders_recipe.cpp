@@ -1,4 +1,4 @@
-#include "economy/orders/orders_recipe.h"
+#include "economy/records/orders_recipe.h"
 
 #include "board/model/merge_item_id.h"
 #include "board/tables/table_ids.h"
