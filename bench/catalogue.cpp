@@ -1,7 +1,6 @@
-// What the item catalogue costs: building all of it beside printing it, and looking an item up beside following a
-// pointer.
+// What the item catalogue costs: building all of it beside copying its items, and looking an item up beside following
+// a pointer.
 #include "catalogue/items_list.h"
-#include "catalogue/kit/dump.h"
 
 #include <benchmark/benchmark.h>
 
@@ -21,14 +20,17 @@ static void build(benchmark::State& state)
 }
 BENCHMARK(build);
 
-static void print(benchmark::State& state)
+static void copy(benchmark::State& state)
 {
-    size_t characters = 0;
-    for (auto _ : state)
-        for (const auto& [id, group] : ItemsList::Instance().itemGroups()) characters += dump(*group).size();
-    benchmark::DoNotOptimize(characters);
+    std::vector<MergeItem> items;
+    for (auto _ : state) {
+        items.clear();
+        for (const auto& [id, group] : ItemsList::Instance().itemGroups())
+            for (const MergeItem* item : group->originalItems) items.push_back(*item);
+    }
+    benchmark::DoNotOptimize(items);
 }
-BENCHMARK(print);
+BENCHMARK(copy);
 
 static void lookUpByLevel(benchmark::State& state)
 {

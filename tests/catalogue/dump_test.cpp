@@ -1,4 +1,4 @@
-#include "catalogue/kit/dump.h"
+#include "catalogue/dump.h"
 
 #include "catalogue/items_list.h"
 #include "data/translations/lazy_translation.h"

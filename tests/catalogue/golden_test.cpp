@@ -1,5 +1,5 @@
+#include "catalogue/dump.h"
 #include "catalogue/items_list.h"
-#include "catalogue/kit/dump.h"
 #include "engine/core/build_info.h"
 
 #include <filesystem>

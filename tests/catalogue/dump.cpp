@@ -1,4 +1,4 @@
-#include "catalogue/kit/dump.h"
+#include "catalogue/dump.h"
 
 #include "engine/core/enum_name.h"
 
