@@ -1,5 +1,6 @@
 #!/usr/bin/env python3
-"""Checks that headers point left, as ARCHITECTURE.md describes it, and names each include that doesn't."""
+"""Checks that headers point left and that the game does without spare/, as ARCHITECTURE.md describes it, and names
+each include that breaks this."""
 import pathlib
 import re
 import sys
@@ -14,19 +15,27 @@ def is_leaf(header):
     return "/records/" in header or header.startswith("board/model/")
 
 
-def may_include(file, header):
+def points_left(file, header):
     own, other = file.parts[0], header.split("/")[0]
     if other == "app":
         return own == "app"
     return file.suffix == ".cpp" or is_leaf(header) or LAYERS.index(other) <= LAYERS.index(own)
 
 
+def fault(file, header):
+    if not points_left(file, header):
+        return "which stands further right"
+    if "/spare/" in header and "spare" not in file.parts:
+        return "which is set apart"
+    return None
+
+
 def main():
     files = sorted(file.relative_to(SOURCES) for file in SOURCES.rglob("*") if file.suffix in {".h", ".cpp"})
-    faults = [f"src/{file} includes {header}, which stands further right"
+    faults = [f"src/{file} includes {header}, {reason}"
               for file in files
               for header in INCLUDE.findall((SOURCES / file).read_text(encoding="utf-8"))
-              if not may_include(file, header)]
+              if (reason := fault(file, header))]
     sys.exit("\n".join(faults) or None)
 
 

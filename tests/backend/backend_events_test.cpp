@@ -1,4 +1,4 @@
-#include "backend/config/backend_events_manager.h"
+#include "backend/spare/backend_events_manager.h"
 #include "kit/game_test.h"
 
 namespace quarrytide {

@@ -1,6 +1,6 @@
 #include "economy/economy_test.h"
 #include "economy/rewards/balances_manager.h"
-#include "economy/rewards/product_id_inner.h"
+#include "economy/spare/product_id_inner.h"
 #include "features/population/population_manager.h"
 #include "features/records/player_population.h"
 

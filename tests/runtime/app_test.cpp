@@ -3,8 +3,8 @@
 #include "kit/log_lines.h"
 #include "runtime/app/each_second.h"
 #include "runtime/app/manager.h"
-#include "runtime/app/separate_thread.h"
 #include "runtime/app/ui_thread.h"
+#include "runtime/spare/separate_thread.h"
 
 #include <gmock/gmock.h>
 

@@ -1,5 +1,5 @@
 #include "kit/game_test.h"
-#include "runtime/subjects/merge_behavior_subjects.h"
+#include "runtime/spare/merge_behavior_subjects.h"
 #include "runtime/subjects/subject_extensions.h"
 #include "runtime/subjects/subject_generators.h"
 

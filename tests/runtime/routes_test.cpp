@@ -1,6 +1,6 @@
 #include "kit/game_test.h"
 #include "runtime/routes/hold_launches.h"
-#include "runtime/routes/route_base.h"
+#include "runtime/spare/route_base.h"
 #include "runtime/subjects/subject_extensions.h"
 
 namespace quarrytide {

@@ -2,7 +2,7 @@
 #include "engine/device/system_services.h"
 #include "engine/ui/widget.h"
 #include "kit/game_test.h"
-#include "runtime/util/deep_links.h"
+#include "runtime/spare/deep_links.h"
 #include "runtime/util/is_package_installed.h"
 #include "runtime/util/template_utils.h"
 

@@ -7,9 +7,9 @@
 #include "kit/game_test.h"
 #include "services/ads/interstitial_video_manager.h"
 #include "services/ads/rewarded_ads.h"
-#include "services/ads/rewarded_video_button.h"
 #include "services/ads/rewarded_video_manager.h"
 #include "services/bridge/sdk_callbacks.h"
+#include "services/spare/rewarded_video_button.h"
 
 namespace quarrytide {
 namespace {

@@ -5,9 +5,9 @@
 #include "data/storage/secured_key_value.h"
 #include "data/time/backend_time_manager.h"
 #include "kit/game_test.h"
-#include "services/analytics/accumulated_analytics_info.h"
 #include "services/analytics/analytics_manager.h"
 #include "services/pushes/push_notifications.h"
+#include "services/spare/accumulated_analytics_info.h"
 #include "shop/payments/payments_manager.h"
 
 #include <fmt/format.h>

@@ -14,9 +14,9 @@
 #include "shell/messages/transaction_processing_pop_up.h"
 #include "shell/scenes/loading_overlay_layout.h"
 #include "shell/scenes/one_camera.h"
+#include "shell/spare/pop_up_purchase_item.h"
 #include "shell/startup/loading_scene.h"
 #include "shell/startup/update_game_route.h"
-#include "shell/widgets/pop_up_purchase_item.h"
 
 namespace quarrytide {
 namespace {

@@ -2,7 +2,7 @@
 
 #include "engine/scene/frame_loop.h"
 #include "shell/routes/mini_route.h"
-#include "shell/routes/mini_route_runner.h"
+#include "shell/spare/mini_route_runner.h"
 
 namespace quarrytide {
 

@@ -3,8 +3,8 @@
 #include "kit/game_test.h"
 #include "shell/layouts/dimming.h"
 #include "shell/scenes/one_camera.h"
+#include "shell/spare/blur_overlay.h"
 #include "shell/tween/widget_tween.h"
-#include "shell/widgets/blur_overlay.h"
 
 namespace quarrytide {
 namespace {

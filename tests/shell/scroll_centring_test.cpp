@@ -1,7 +1,7 @@
 #include "engine/ui/panel.h"
 #include "engine/ui/widget.h"
 #include "kit/game_test.h"
-#include "shell/tools/scroll_view_extenstions.h"
+#include "shell/spare/scroll_view_extenstions.h"
 #include "shell/tools/widget_toolkit_extensions.h"
 
 namespace quarrytide {

@@ -3,15 +3,15 @@
 #include "engine/ui/table.h"
 #include "kit/game_test.h"
 #include "shell/layouts/place.h"
-#include "shell/widgets/anchor_full_screen.h"
+#include "shell/spare/anchor_full_screen.h"
+#include "shell/spare/center_fill_background.h"
+#include "shell/spare/full_screen_background.h"
+#include "shell/spare/rotate_forever.h"
+#include "shell/spare/sale_items_view.h"
+#include "shell/spare/widget_size_fit_grid.h"
 #include "shell/widgets/animation_pulse_big_small.h"
 #include "shell/widgets/backward_timer.h"
-#include "shell/widgets/center_fill_background.h"
-#include "shell/widgets/full_screen_background.h"
-#include "shell/widgets/rotate_forever.h"
-#include "shell/widgets/sale_items_view.h"
 #include "shell/widgets/state_layout.h"
-#include "shell/widgets/widget_size_fit_grid.h"
 
 namespace quarrytide {
 namespace {

@@ -1,6 +1,6 @@
 #include "kit/game_test.h"
 
-#include "shell/tabs/tab_switcher.h"
+#include "shell/spare/tab_switcher.h"
 
 namespace quarrytide {
 

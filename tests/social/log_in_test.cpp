@@ -12,12 +12,12 @@
 #include "shell/widgets/candy_button.h"
 #include "social/log_in/apple_log_in.h"
 #include "social/log_in/fb_login_manager.h"
-#include "social/log_in/google_sign_in_provider.h"
 #include "social/log_in/merge_profile_info_viewer.h"
 #include "social/log_in/merge_profiles_pop_up.h"
 #include "social/log_in/social_ensure_profiles_merged_route.h"
 #include "social/log_in/social_login_route.h"
 #include "social/other_player.h"
+#include "social/spare/google_sign_in_provider.h"
 #include "tutorials/framework/tutorial_manager.h"
 
 namespace quarrytide {

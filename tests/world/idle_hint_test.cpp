@@ -9,8 +9,8 @@
 #include "kit/board_test.h"
 #include "tutorials/framework/tutorial_manager.h"
 #include "world/board_view/cell_content_renderer.h"
-#include "world/feedback/merge_hint_builder.h"
 #include "world/feedback/merge_hint_logic.h"
+#include "world/spare/merge_hint_builder.h"
 
 namespace quarrytide {
 namespace {

@@ -3,9 +3,9 @@
 #include "catalogue/items_list.h"
 #include "engine/input/collider.h"
 #include "kit/play_test.h"
-#include "world/authoring/sprite_collider_config_helper.h"
 #include "world/board_view/all_merge_items_rendering.h"
 #include "world/board_view/merge_item_sprite_viewer.h"
+#include "world/spare/sprite_collider_config_helper.h"
 
 namespace quarrytide {
 

@@ -5,7 +5,6 @@
 #include "board/tables/table_ids.h"
 #include "economy/lottery/energy_lottery_manager.h"
 #include "popups/energy/energy_market_route.h"
-#include "runtime/subjects/merge_behavior_subjects.h"
 #include "runtime/subjects/subject_generators.h"
 #include "shell/scenes/game_scene.h"
 #include "shell/tools/time_format.h"

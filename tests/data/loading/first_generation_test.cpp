@@ -1,7 +1,7 @@
 #include "data/loading/loading_task_executor.h"
-#include "data/loading/loading_task_parallel.h"
-#include "data/loading/loading_task_routine_simple.h"
-#include "data/loading/wait_loading_task.h"
+#include "data/spare/loading_task_parallel.h"
+#include "data/spare/loading_task_routine_simple.h"
+#include "data/spare/wait_loading_task.h"
 #include "engine/scene/scene_object.h"
 #include "kit/game_test.h"
 

@@ -10,7 +10,7 @@
 #include "services/bridge/vibrations_manager.h"
 #include "shell/layouts/place.h"
 #include "shell/settings/settings_button.h"
-#include "shell/settings/settings_panel.h"
+#include "shell/spare/settings_panel.h"
 #include "shell/tools/sound_manager.h"
 #include "shell/tween/tweenable.h"
 #include "social/log_in/fb_login_manager.h"

@@ -1,4 +1,4 @@
-#include "world/board_view/merge_table_renderer.h"
+#include "world/spare/merge_table_renderer.h"
 
 #include "board/model/generic_table.h"
 #include "kit/game_test.h"

@@ -7,8 +7,8 @@
 #include "world/art/hud/icons.h"
 #include "world/feedback/animated_icon.h"
 #include "world/feedback/animation_utils.h"
-#include "world/feedback/stars_fly_animation.h"
-#include "world/feedback/stars_quantity_autoupdate.h"
+#include "world/spare/stars_fly_animation.h"
+#include "world/spare/stars_quantity_autoupdate.h"
 
 namespace quarrytide {
 namespace {

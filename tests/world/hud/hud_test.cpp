@@ -19,13 +19,13 @@
 #include "tutorials/widgets/block_gui.h"
 #include "world/composition/game_scene_extensions.h"
 #include "world/feedback/scene_fly_animation_viewer.h"
-#include "world/hud/full_screen_height.h"
 #include "world/hud/hud_places.h"
 #include "world/hud/i_depth_changer.h"
-#include "world/hud/skip_panel.h"
 #include "world/hud/top_panel.h"
 #include "world/iso/iso_input.h"
 #include "world/iso/merge_user_input.h"
+#include "world/spare/full_screen_height.h"
+#include "world/spare/skip_panel.h"
 
 namespace quarrytide {
 

@@ -1,9 +1,9 @@
 #include "engine/ui/sprite.h"
 #include "kit/game_test.h"
 #include "world/iso/iso_transform.h"
-#include "world/iso/walking/graph_accessibility.h"
-#include "world/iso/walking/graph_builder.h"
-#include "world/iso/walking/track_point.h"
+#include "world/spare/graph_accessibility.h"
+#include "world/spare/graph_builder.h"
+#include "world/spare/track_point.h"
 
 namespace quarrytide {
 namespace {

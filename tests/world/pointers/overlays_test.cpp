@@ -4,12 +4,12 @@
 #include "world/board_view/cell_content_root_widget.h"
 #include "world/overlays/bonus_worker_overlay_renderer.h"
 #include "world/overlays/building_info_overlay_renderer.h"
-#include "world/overlays/energy_overlay_renderer.h"
 #include "world/overlays/level_overlay_renderer.h"
 #include "world/overlays/phases_overlay_renderer.h"
 #include "world/overlays/selected_tile_renderer.h"
 #include "world/overlays/step_wise_overlay_renderer.h"
 #include "world/overlays/worker_overlay_renderer.h"
+#include "world/spare/energy_overlay_renderer.h"
 
 namespace quarrytide {
 namespace {
