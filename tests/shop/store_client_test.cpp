@@ -168,6 +168,18 @@ TEST_F(Subscriptions, AreRestoredWhenTheRecordLacksThem)
     EXPECT_TRUE(waitUntil([] { return !scene()->lockerRoutes->isRouteBlocked.value(); }));
 }
 
+TEST_F(Subscriptions, AreRestoredAfterTheLogInThatBeginsMeanwhile)
+{
+    logIn();
+    finish(subscribe());
+    store().takeCalls();
+    const auto restoring = SubscriptionsRoute::restorePurchases();
+    backend.changePlayer(R"({"coreData": {"subscriptions": []}})");
+    logInAgain();
+    finish(restoring);
+    EXPECT_THAT(store().takeCalls(), ElementsAre("restore", "confirm subscriptionvip"));
+}
+
 TEST_F(Subscriptions, DescribeTheirPeriods)
 {
     logIn();

@@ -2,6 +2,7 @@
 
 #include "data/loading/loading_task_v2.h"
 #include "engine/core/log.h"
+#include "shell/startup/api_auth.h"
 #include "shell/tools/time_format.h"
 
 #include <fmt/format.h>
@@ -157,6 +158,7 @@ Task<bool> SubscriptionsCoreManager::restorePurchases()
     const bool restored = co_await PaymentProvider::Instance().restorePurchases();
     logInfo(std::string("[Subscriptions] restoring purchases result=") + (restored ? "True" : "False"));
     hasUnprocessedSubscriptions = true;
+    co_await ApiAuth::waitWhileTheGameLoads(); // Only the player record tells which subscriptions are missing there.
     processPendingSubscriptions();
     co_return restored;
 }
