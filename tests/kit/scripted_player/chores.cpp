@@ -17,6 +17,7 @@
 #include "kit/board_test.h"
 #include "kit/scripted_player/careful_hand.h"
 #include "kit/scripted_player/merge_planner.h"
+#include "kit/scripted_player/scripted_player.h"
 #include "runtime/routes/routes_locker.h"
 #include "shell/scenes/game_scene.h"
 #include "world/board_view/cell_content_renderer.h"
@@ -93,10 +94,13 @@ std::optional<std::string> Chores::doNext()
     if (const auto done = openFog()) return done;
     if (const auto done = catchGifts()) return done;
     for (const Chore& chore : all)
-        for (const Thing& thing : glance->things)
+        for (const Thing& thing : glance->things) {
+            if (!ScriptedPlayer::isOnIsland())
+                return std::nullopt; // A try takes time, and the island may go meanwhile.
             if ((this->*chore.isDue)(thing) && begin(chore.verb + (' ' + thing.name()))
                 && (this->*chore.carryOut)(thing))
                 return attempt->what;
+        }
     attempt.reset();
     return std::nullopt;
 }

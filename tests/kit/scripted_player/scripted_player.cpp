@@ -208,7 +208,8 @@ bool ScriptedPlayer::isOnIsland()
 {
     const auto runner = MergeWorldSceneBase::getGameRunnerFromActiveScene();
     const auto isLoadingScreen = [](const auto& root) { return root && root->template component<LoadingScene>(); };
-    return runner && runner->isOpen() && runner->userInput && std::ranges::none_of(SceneTree::roots(), isLoadingScreen);
+    return runner && runner->isOpen() && runner->userInput && !LoadingScene::IsInteractiveLoadingActive()
+        && std::ranges::none_of(SceneTree::roots(), isLoadingScreen);
 }
 
 bool ScriptedPlayer::isOpen(const std::string& zone)

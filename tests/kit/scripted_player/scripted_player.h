@@ -39,6 +39,7 @@ public:
     void clearTheView(); // Answers whatever covers the board or holds the player, until nothing does.
     bool travel(); // Goes to the other island. False while that is locked.
 
+    // False from the moment in which a new log-in begins, though the island still shows for a few frames.
     static bool isOnIsland();
     static bool isOpen(const std::string& zone); // On the running board.
     double days() const; // Since this player began.
