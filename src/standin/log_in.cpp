@@ -44,8 +44,11 @@ JSONObject authenticate(Visit& visit, const JSONObject& request)
     }
     const StoredLink link = visit.enter(device);
     visit.player.keepTime(); // The game is told it.
+    const std::string givenUp = textOr(request, "givenUp", "");
+    if (givenUp == visit.player.nameOfProgress()) beginAnew(visit);
+    // The game goes on to name the old progress until it hears of the new one. All that it reports belongs to the old.
     constexpr int64_t never = std::numeric_limits<int64_t>::max();
-    const int64_t progressBegan = visit.awaitsNewBeginning() ? never : visit.player.resetAt;
+    const int64_t progressBegan = givenUp.empty() ? visit.player.resetAt : never;
     visit.apply(request.getArray("pendingActions"), std::max(link.since, progressBegan));
     // The game has handed over all that it had queued before. What follows is new, whatever the clock did meanwhile.
     const bool wentBack = link.since == StoredLink::sinceDamage || link.since == StoredLink::toldOfDamage;

@@ -18,6 +18,7 @@ struct StoredPlayer {
     int64_t clockAhead = 0; // How far his time was ahead of the machine's clock then.
     std::string stored = {}; // the record's text in the file; empty makes the next save write in any case
 
+    std::string nameOfProgress() const { return id + "." + std::to_string(resetAt); } // Each reset begins another one.
     void setResetTime(int64_t time)
     {
         resetAt = time;

@@ -1,3 +1,4 @@
+#include "engine/core/log.h"
 #include "standin/json_tree.h"
 #include "standin/visit.h"
 
@@ -5,7 +6,6 @@ namespace quarrytide {
 
 JSONObject updateMe(Visit& visit, const JSONObject& request)
 {
-    if (visit.awaitsNewBeginning()) throw NotLoggedIn();
     visit.store.noteThatGameKnows(visit.player.id); // It has the answer to its log-in.
     visit.apply(request.getArray("pendingActions"), visit.player.resetAt);
     JSONObject answer;
@@ -13,8 +13,16 @@ JSONObject updateMe(Visit& visit, const JSONObject& request)
     return answer;
 }
 
-// The player begins again under the same ids. What was bought for a time goes on.
+// The progress ends with the log-in that names it. So a player whose game has given up waiting for this answer, and
+// went on, loses nothing, however late the request or the answer arrives.
 JSONObject resetProgress(Visit& visit, const JSONObject&)
+{
+    JSONObject answer;
+    answer.set("givenUp", visit.player.nameOfProgress());
+    return answer;
+}
+
+void beginAnew(Visit& visit)
 {
     JSONObject old = visit.player.record;
     const JSONObject fresh =
@@ -25,7 +33,7 @@ JSONObject resetProgress(Visit& visit, const JSONObject&)
     visit.player.setResetTime(visit.now);
     visit.store.forgetStates(visit.player.id);
     visit.store.copySoon();
-    return {};
+    visit.log.note("began anew", {{"player", masked(visit.player.id)}});
 }
 
 }

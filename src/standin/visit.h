@@ -45,10 +45,6 @@ public:
     void enter(const std::string& id); // refuses an unknown player
     StoredLink enter(const Credential& device); // a new installation gets a new player
     void save();
-    // The progress was reset, and the game hasn't logged in since. It may not have heard of the reset, so what it
-    // reports until then still belongs to the old progress.
-    bool awaitsNewBeginning() const { return player.resetAt > 0 && player.record.getInt("launch") == 0; }
-
     void moveSubscriptions(); // to the ends that they have by the clock as it is set now
 
     // Each credential proves itself with the hash of its user and our salt.
@@ -70,6 +66,8 @@ private:
 
 // A brand-new player, not counted in yet.
 JSONObject newRecord(const std::string& id, const std::string& displayId, int64_t now, const NewPlayerSettings& start);
+
+void beginAnew(Visit& visit); // The player keeps his ids, and what was bought for a time goes on.
 
 // ---- The routes. Each takes the request's entity and gives the answer's. ------------------------------------------
 

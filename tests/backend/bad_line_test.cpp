@@ -42,6 +42,14 @@ struct BadLineTest : ConnectedTest {
         ApiV2::Instance().init();
         while (logIn() != ApiAuthenticateResult::Success) { }
     }
+    void restartGame()
+    {
+        wait(0.1);
+        finish(Preferences::written());
+        killGame();
+        start();
+        while (logIn() != ApiAuthenticateResult::Success) { }
+    }
 
     // Looks at each frame.
     void expectNoChange(double seconds)
@@ -161,6 +169,46 @@ TEST_F(BadLineTest, NothingOfTheOldProgressReachesTheNewOne)
     EXPECT_EQ(coinsOnScreen(), 100);
 }
 
+// Its request may still be under way, or only the answer may be lost. In either case the player has gone on.
+TEST_F(BadLineTest, AResetThatTheGameHasGivenUpOnNeverHappens)
+{
+    const LineTrouble troubles[] = {{.there = 14}, {.there = 40}, {.back = 20}, {.loss = Loss::Answer}};
+    logIn();
+    for (const LineTrouble& trouble : troubles) {
+        earn(3);
+        line.strike(trouble);
+        EXPECT_FALSE(finish(ApiV2::Instance().resetProgress()));
+        earn(5);
+        expectNoChange(60);
+        EXPECT_EQ(serversCoins(), coins);
+        logInAgain();
+        EXPECT_EQ(coinsOnScreen(), coins);
+    }
+}
+
+TEST_F(BadLineTest, AResetThatTheGameHasHeardOfHappensThoughItIsKilled)
+{
+    logIn();
+    earn(3);
+    EXPECT_TRUE(finish(ApiV2::Instance().resetProgress()));
+    MergeApi::resetProgress();
+    restartGame();
+    EXPECT_EQ(coinsOnScreen(), 100);
+}
+
+TEST_F(BadLineTest, ALogInAfterAResetThatArrivesLateResetsNothingMore)
+{
+    logIn();
+    EXPECT_TRUE(finish(ApiV2::Instance().resetProgress()));
+    MergeApi::resetProgress();
+    line.strike({.there = 30});
+    logInAgain();
+    earn(5);
+    expectNoChange(60);
+    logInAgain();
+    EXPECT_EQ(coinsOnScreen(), coins);
+}
+
 TEST_F(BadLineTest, AClockThatIsPutRightDuringAFilmIsNoticedAfterIt)
 {
     constexpr int64_t month = 30LL * 24 * 3'600'000;
@@ -197,14 +245,6 @@ struct Journey : BadLineTest, testing::WithParamInterface<int> {
     std::mt19937 dice{static_cast<unsigned>(GetParam())};
     int below(int limit) { return static_cast<int>(dice() % static_cast<unsigned>(limit)); }
 
-    void killTheGame()
-    {
-        wait(0.1);
-        finish(Preferences::written());
-        killGame();
-        start();
-        while (logIn() != ApiAuthenticateResult::Success) { }
-    }
     void worsenTheLine()
     {
         constexpr Loss losses[] = {
@@ -229,7 +269,7 @@ struct Journey : BadLineTest, testing::WithParamInterface<int> {
         else if (deed < 98)
             logInAgain();
         else
-            killTheGame();
+            restartGame();
     }
     void expectAllToBeThere()
     {

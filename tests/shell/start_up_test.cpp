@@ -223,7 +223,7 @@ TEST_F(StartUp, ProgressIsResetOnlyWhenThePlayerSaysSo)
     EXPECT_EQ(refusals, 2);
 }
 
-TEST_F(StartUp, AResetWhoseAnswerIsLostMixesNoProgressWithAnother)
+TEST_F(StartUp, AResetWhoseAnswerIsLostLeavesThePlayerWhereHeWas)
 {
     enterWorld(R"({"coreData": {"coins": 5000}})");
     line.strike({.loss = LineTrouble::Loss::Answer});
@@ -231,9 +231,10 @@ TEST_F(StartUp, AResetWhoseAnswerIsLostMixesNoProgressWithAnother)
     ResetProgressRoute::startResetProgressRoute(scene, {}, true);
     wait(1);
     ApiPendingActions::addAction(make<AddCoinsAction>(25));
-    ASSERT_TRUE(waitUntil([&] { return !scene; }, 60));
-    ASSERT_TRUE(waitForScene());
-    EXPECT_EQ(Api::Instance().currentPlayer()->coreData->coins, 100);
+    wait(60);
+    EXPECT_TRUE(scene);
+    EXPECT_EQ(Api::Instance().currentPlayer()->coreData->coins, 5025);
+    EXPECT_EQ(backend.player().getObject("coreData").getInt("coins"), 5025);
 }
 
 TEST_F(StartUp, AfterAResetThePlayerBeginsOnTheMainIsland)

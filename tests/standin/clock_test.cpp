@@ -139,7 +139,7 @@ TEST_F(MachineClock, MayGoBackAfterAReset)
         logIn(game);
         const std::string givenUp = coinsFound(7);
         *now += second;
-        ASSERT_TRUE(game.post("/api/reset-progress/", "{}").success());
+        ASSERT_TRUE(game.resetProgress().success());
         if (logsInBefore) logIn(game, givenUp);
         *now -= hour;
         EXPECT_EQ(coinsIn(logIn(game, givenUp)), 100);

@@ -188,10 +188,12 @@ TEST_F(Damage, APurchaseAndAResetAreInTheCopyAtOnce)
     startFromCopy();
     EXPECT_EQ(crystals(game.logIn(confirmation)), 173) << "It is credited once";
 
-    game.post("/api/reset-progress/", "{}");
-    waitForCopy("\"launch\":0");
+    standIn->backend().configure(json(R"({"newPlayer":{"coins":77}})"));
+    game.resetProgress();
+    game.logIn();
+    waitForCopy("\"coins\":77");
     startFromCopy();
-    EXPECT_EQ(coinsIn(game.logIn()), 100);
+    EXPECT_EQ(coinsIn(game.logIn()), 77);
 }
 
 TEST_F(Damage, ALongVisitRenewsTheCopyNowAndThen)

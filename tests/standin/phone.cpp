@@ -56,8 +56,17 @@ Phone::Reply Phone::logIn(const std::string& parcels, const std::string& version
 {
     const Reply reply = post("/api/authenticate/",
         "{\"pendingActions\":[" + parcels + "],\"authenticationInformation\":{\"providers\":[" + device()
-            + "],\"platform\":\"Linux\",\"version\":\"" + version + "\"}}");
-    if (reply.success()) token = reply.data().getString("accessToken").value_or("");
+            + "],\"platform\":\"Linux\",\"version\":\"" + version + "\"},\"givenUp\":\"" + givenUp + "\"}");
+    if (!reply.success()) return reply;
+    token = reply.data().getString("accessToken").value_or("");
+    givenUp.clear();
+    return reply;
+}
+
+Phone::Reply Phone::resetProgress()
+{
+    const Reply reply = post("/api/reset-progress/", "{}");
+    if (reply.success()) givenUp = reply.data().getString("givenUp").value_or("");
     return reply;
 }
 

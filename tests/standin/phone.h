@@ -26,12 +26,14 @@ public:
     Reply post(const std::string& route, const std::string& entity); // JSON text, or empty for none
     Reply postBody(const std::string& route, const std::string& body, const std::string& requestId);
     Reply logIn(const std::string& parcels = "", const std::string& version = "1.00.000"); // keeps the token
+    Reply resetProgress(); // The next log-in ends the old progress.
     Reply update(const std::string& parcels = "") { return post("/api/update-me/", pendingActions(parcels)); }
 
     std::string credential(const std::string& provider, const std::string& user) const;
     std::string device() const { return credential("device", user); }
 
     std::string user, token;
+    std::string givenUp; // The progress that ends with the next log-in.
     int port;
     ProtocolSettings secrets;
 

@@ -106,15 +106,16 @@ TEST_F(Players, AResetLeavesOldParcelsBehind)
     ASSERT_TRUE(standIn->backend().completePurchase(game.user, "subscriptionvip", ""));
     const JSONObject old = game.logIn(parcel("economics.coins.add-coins", "{\"coins\":900}")).player();
     *now += 1000;
-    const auto reply = game.post("/api/reset-progress/", "{}");
-    ASSERT_TRUE(reply.success());
-    EXPECT_TRUE(reply.data());
+    ASSERT_TRUE(game.resetProgress().success());
+    EXPECT_EQ(coins(game.update()), 1000) << "The game may not have heard of the reset";
 
     const std::string late = parcel("economics.coins.add-coins", "{\"coins\":7}", "1.0", "", *now - 1);
     const std::string fresh = parcel("economics.coins.add-coins", "{\"coins\":2}", "1.0", "", *now);
-    const std::string unaware = parcel("economics.coins.add-coins", "{\"coins\":40}", "1.0", "", *now);
-    EXPECT_EQ(game.update(unaware).refusal(), "Log in first") << "The game may not have heard of the reset";
-    game.logIn(unaware);
+    const std::string givenUp = game.givenUp;
+    for (const int more : {40, 50}) { // The answer to the first log-in may be lost.
+        game.givenUp = givenUp;
+        game.logIn(parcel("economics.coins.add-coins", "{\"coins\":" + std::to_string(more) + "}", "1.0", "", *now));
+    }
     const JSONObject player = game.update(late + "," + fresh).player();
     for (const char* key : {"id", "displayId", "created"})
         EXPECT_EQ(player.get(key)->ToString(), old.get(key)->ToString()) << key;

@@ -43,6 +43,7 @@ Task<ApiAuthenticateResult> ApiV2::authenticate(AuthenticationInformation authen
     request.authenticationInformation = std::move(authenticationInformation);
     const auto delivery = co_await ApiPendingActions::takePendingActions();
     request.pendingActions = delivery.parcels;
+    request.givenUp = delivery.givenUpProgress;
     const auto response = co_await makeRequest<AuthenticateEndpointResponse>(
         route, std::move(request), {.timeoutSeconds = BackendClient::LONG_TIMEOUT, .retries = 3});
     const auto fail = [&] {
@@ -105,8 +106,9 @@ Task<bool> ApiV2::resetProgress()
 {
     isResetting = true;
     const ScopeExit done([this] { isResetting = false; });
-    const auto response = co_await makeRequest<EmptyData>("/api/reset-progress/", EmptyData());
+    const auto response = co_await makeRequest<ResetProgressEndpointResponse>("/api/reset-progress/", EmptyData());
     if (!response->success || !response->data) co_return false;
+    ApiPendingActions::giveProgressUp(response->data->givenUp);
     BackendTimeManager::Instance()->markTimeAsInvalid(); // nothing is delivered until the next log-in
     co_return true;
 }

@@ -25,8 +25,8 @@ class ApiV2 : public Manager<ApiV2>, public IAppleTokenExchange {
 public:
     void init() override; // Creates the backend client. Requests fail until it has been called.
     void onRelogin() override;
-    // False before the log-in has ended, and while a reset is on its way: the backend would count what it gets now as
-    // part of the new progress.
+    // False before the log-in has ended, and while a reset is on its way: a backend that resets the player at once
+    // would count what it gets now as part of the new progress.
     bool canDeliver() const { return mainBackend && !mainBackend->accessToken.empty() && !isResetting; }
 
     template <class Answer, class Request>
@@ -50,6 +50,8 @@ public:
     Task<ApiAuthenticateResult> authenticate(AuthenticationInformation authenticationInformation);
     // Sends the queued actions and takes the player record from the answer.
     Task<bool> updatePlayerFromBackend(int timeoutSeconds);
+    // Has the player's progress end with the next log-in. When the answer is false it goes on, whatever has become of
+    // the request.
     Task<bool> resetProgress();
     Task<std::optional<PaymentFullInfo>> createPayment(CreatePaymentRequest paymentRequest);
 

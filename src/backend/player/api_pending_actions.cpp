@@ -124,7 +124,7 @@ bool ApiPendingActions::isRequestInProcess()
 
 Task<ApiPendingActions::Delivery> ApiPendingActions::takePendingActions()
 {
-    Delivery delivery{++pending->lastRequest, {}};
+    Delivery delivery{++pending->lastRequest, {}, {}};
     pending->hanging[delivery.number] = false;
     EachSecond::waitSeconds(patienceSeconds, [number = delivery.number] { sendAgainWhenItHangs(number); });
     if (!pending->last_player) {
@@ -132,6 +132,7 @@ Task<ApiPendingActions::Delivery> ApiPendingActions::takePendingActions()
         co_return delivery;
     }
     delivery.parcels = pending->last_player->takePendingActions();
+    delivery.givenUpProgress = pending->last_player->givenUpProgress();
     if (!delivery.parcels.empty()) co_await pending->last_player->saved();
     co_return delivery;
 }
@@ -148,6 +149,7 @@ bool ApiPendingActions::confirmDelivery(const Delivery& delivery)
 {
     pending->hanging.erase(delivery.number);
     if (pending->last_player) pending->last_player->confirmDelivery(delivery.parcels);
+    if (!delivery.givenUpProgress.empty()) giveProgressUp({}); // It has ended.
     if (delivery.number != pending->lastRequest) return false;
     pending->newestRecord = delivery.number;
     return true;
@@ -178,6 +180,11 @@ void ApiPendingActions::removeAllPendingActions()
 {
     pending->last_player->removeAllPendingActions();
     dropRecordsUnderWay();
+}
+
+void ApiPendingActions::giveProgressUp(const std::string& progress)
+{
+    pending->last_player->giveProgressUp(progress);
 }
 
 ParcelList ApiPendingActions::unconfirmedActions()

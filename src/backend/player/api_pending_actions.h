@@ -26,6 +26,7 @@ public:
     // Sends the queued actions. The result is true when there were none or the backend has confirmed them.
     static Task<bool> deliverPendingActions(double timeoutSeconds);
     static void removeAllPendingActions();
+    static void giveProgressUp(const std::string& progress); // The next log-in ends it, also after a restart.
     static ParcelList unconfirmedActions(); // Oldest first.
 
     // What a request for the player record takes along. Requests overtake each other and get lost, so each one carries
@@ -33,6 +34,7 @@ public:
     struct Delivery {
         int number = 0; // They are numbered as they begin.
         ParcelList parcels;
+        std::string givenUpProgress; // For a log-in.
     };
     // Ends once the disk records the actions as sent.
     static Task<Delivery> takePendingActions();

@@ -30,6 +30,7 @@ void PendingActions_PlayerHolder::fields(Fields& f)
 {
     f("actions", pending_actions);
     f("nonConfirmed", notconfirmed_actions);
+    f("givenUp", _givenUpProgress, ifNotEmpty);
 }
 
 Task<Own<PendingActions_PlayerHolder>> PendingActions_PlayerHolder::getFromStorage()
@@ -179,6 +180,12 @@ void PendingActions_PlayerHolder::removeAllPendingActions()
     if (!hasPendingActions()) return;
     notconfirmed_actions.clear();
     pending_actions.clear();
+    save();
+}
+
+void PendingActions_PlayerHolder::giveProgressUp(const std::string& progress)
+{
+    _givenUpProgress = progress;
     save();
 }
 

@@ -32,6 +32,10 @@ public:
     void returnPendingActions(const std::string& route);
     void removeAllPendingActions();
 
+    // The progress that the player has given up, until a log-in has ended it. It is stored with the queue.
+    const std::string& givenUpProgress() const { return _givenUpProgress; }
+    void giveProgressUp(const std::string& progress);
+
     void save();
     Task<> saved() const; // Ends when the newest copy of the queue is on the disk.
 
@@ -47,6 +51,7 @@ private:
 
     ParcelList notconfirmed_actions; // The actions on their way, oldest first.
     ParcelList pending_actions; // Those that wait. They are younger.
+    std::string _givenUpProgress;
     // The time of the next action, unless it is later by then. Of two states of the same thing the backend keeps the
     // younger one, in whatever order they arrive. So no action is older than one before it, and none is as old as what
     // a request has taken.

@@ -28,11 +28,13 @@ struct AuthenticationInformation : JSONSupport {
 struct AuthenticateEndpointRequest : JSONSupport {
     ParcelList pendingActions;
     std::optional<AuthenticationInformation> authenticationInformation;
+    std::string givenUp; // The progress that ends with this log-in. Empty when the player goes on.
 
     void fields(Fields& f) override
     {
         f("pendingActions", pendingActions);
         f("authenticationInformation", authenticationInformation, ifSet);
+        f("givenUp", givenUp, ifNotEmpty);
     }
 };
 
@@ -67,6 +69,11 @@ struct AuthenticateEndpointResponse : IResponseWithPlayer {
 };
 
 struct EmptyData : JSONSupport { };
+
+struct ResetProgressEndpointResponse : JSONSupport {
+    std::string givenUp; // What the next log-in has to name. Empty when the backend has reset the player already.
+    void fields(Fields& f) override { f("givenUp", givenUp, ifNotEmpty); }
+};
 
 struct ApiMergeProfileRequest : JSONSupport {
     std::optional<AuthenticationInformation> authenticationInformation;

@@ -38,7 +38,7 @@ void RecordWatch::look()
     const Own<Player> player = Api::Instance().currentPlayer();
     if (!player || player == seen) return;
     const Own<Player> before = std::exchange(seen, player);
-    const size_t resetsBefore = std::exchange(resets, backend.requests("/api/reset-progress/").size());
+    const size_t resetsBefore = std::exchange(resets, backend.local().events.count("began anew"));
     const bool hasBought = before && before->coreData->transactions.size() != player->coreData->transactions.size();
     if (!before || hasBought || resets != resetsBefore) return;
     auto now = possessionsOf(*player);
