@@ -214,19 +214,24 @@ TEST_F(BadLineTest, AClockThatIsPutRightDuringAFilmIsNoticedAfterIt)
     constexpr int64_t month = 30LL * 24 * 3'600'000;
     logIn();
     const int64_t before = BackendTime::BackendNow().timestamp;
-    setTime(Clock::toLocal(Clock::utcMilliseconds() - month));
-    wait(1);
-    logIn();
-    EXPECT_NEAR(BackendTime::BackendNow().timestamp - before, 0, 60'000);
-    BackendTimeManager::pauseTimeChecks(); // a film or the store's sheet
-    wait(1);
-    setTime(Clock::toLocal(Clock::utcMilliseconds() + month));
-    wait(1);
-    BackendTimeManager::resumeTimeChecks();
-    wait(1);
-    EXPECT_FALSE(BackendTime::isTimeValid());
-    logIn();
-    EXPECT_NEAR(BackendTime::BackendNow().timestamp - before, 0, 60'000);
+    for (const bool hidesTheWindow : {false, true}) {
+        SCOPED_TRACE(hidesTheWindow);
+        setTime(Clock::toLocal(Clock::utcMilliseconds() - month));
+        wait(1);
+        logIn();
+        EXPECT_NEAR(BackendTime::BackendNow().timestamp - before, 0, 60'000);
+        BackendTimeManager::pauseTimeChecks(); // a film or the store's sheet
+        wait(1);
+        if (hidesTheWindow) FrameLoop::pause(true);
+        setTime(Clock::toLocal(Clock::utcMilliseconds() + month));
+        if (hidesTheWindow) FrameLoop::pause(false);
+        wait(1);
+        BackendTimeManager::resumeTimeChecks();
+        wait(1);
+        EXPECT_FALSE(BackendTime::isTimeValid());
+        logIn();
+        EXPECT_NEAR(BackendTime::BackendNow().timestamp - before, 0, 60'000);
+    }
 }
 
 TEST_F(BadLineTest, TimeGoesOnWhenTheSystemCorrectsItsClock)

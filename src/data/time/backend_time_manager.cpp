@@ -153,11 +153,13 @@ void BackendTimeManager::onGamePaused()
 
 void BackendTimeManager::onGameResumed()
 {
-    lastFrameTime = 0;
     if (std::exchange(isGamePaused, false)) {
         publish();
         if (pausedTimeChecks > 0) return;
-        if (!skipTimeCheck) checkTime(gamePauseTime);
+        if (!skipTimeCheck) {
+            lastFrameTime = 0; // The next frame needn't judge this pause again.
+            checkTime(gamePauseTime);
+        }
     }
     skipTimeCheck = false;
 }

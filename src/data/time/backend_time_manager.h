@@ -40,8 +40,8 @@ public:
     void markTimeAsInvalid(); // The time stays invalid until the backend sends its own again.
     void onGamePaused();
     void onGameResumed();
-    // Notices when the device's clock is set while the game is open: back, or forward after it had been behind. Any
-    // other leap forward counts as time that has passed.
+    // Notices when the device's clock is set while the game is open, or during a pause that isn't checked: back, or
+    // forward after it had been behind. Any other leap forward counts as time that has passed.
     void onFrame();
     void made() override;
 
@@ -57,7 +57,7 @@ private:
     bool isTimeManuallyInvalid = false;
     bool isGamePaused = false;
     int64_t gamePauseTime = 0;
-    int64_t lastFrameTime = 0; // 0 before the first frame since the start or a pause
+    int64_t lastFrameTime = 0; // 0 before the first frame since the start or a checked pause
     bool wasClockSet = false; // and the backend wasn't asked since, because of a film or the store
     bool alwaysValid = false;
 };
