@@ -209,6 +209,7 @@ bool LocalBackend::setPlayer(const std::string& user, const JSONObject& record)
     Database::Transaction transaction = store.begin();
     found->record = record;
     store.save(*found);
+    store.forgetSubscriptions(found->id); // They end as the record says now.
     transaction.commit();
     return true;
 }

@@ -161,6 +161,11 @@ void PlayerStore::setSubscription(const std::string& player, const StoredSubscri
         {player, subscription.id, subscription.bought, subscription.boughtByMachine, subscription.duration});
 }
 
+void PlayerStore::forgetSubscriptions(const std::string& player)
+{
+    database("DELETE FROM subscriptions WHERE player = ?", {player});
+}
+
 void PlayerStore::addPayment(const std::string& id, const std::string& player, const JSONObject& info)
 {
     database("INSERT INTO payments VALUES (?, ?, ?, 0)", {id, player, info.ToString()});

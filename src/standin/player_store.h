@@ -86,6 +86,7 @@ public:
 
     std::vector<StoredSubscription> subscriptions(const std::string& player);
     void setSubscription(const std::string& player, const StoredSubscription& subscription);
+    void forgetSubscriptions(const std::string& player);
 
     void addPayment(const std::string& id, const std::string& player, const JSONObject& info);
     std::optional<StoredPayment> payment(const std::string& id);

@@ -67,7 +67,8 @@ void Visit::moveSubscriptions()
     }
 }
 
-// Older versions kept only a subscription's end. What was left of it at the player's last visit counts from there.
+// Of one from an older version, or whose end was changed by hand, only the end is known. What was left of it at the
+// player's last visit counts from there.
 void Visit::addEarlierSubscriptions()
 {
     const JSONArray all = objectAt(player.record, "coreData").getArray("subscriptions");

@@ -131,6 +131,22 @@ TEST_F(MachineClock, TakesNothingOfASubscriptionFromAnOlderVersion)
     EXPECT_EQ(core.getArray("subscriptions").getObject(0).getLong("validUntil") - time(), 6 * day);
 }
 
+TEST_F(MachineClock, LeavesASubscriptionTheEndThatItWasGivenByHand)
+{
+    Phone game = phone();
+    logIn(game);
+    ASSERT_TRUE(standIn->backend().completePurchase(game.user, "subscriptionvip", ""));
+    for (const int days : {30, 2}) {
+        const JSONObject record = standIn->backend().player(game.user);
+        JSONObject vip = record.getObject("coreData").getArray("subscriptions").getObject(0);
+        vip.set("validUntil", time() + days * day);
+        ASSERT_TRUE(standIn->backend().setPlayer(game.user, record));
+        *now += day;
+        const JSONObject core = logIn(game).player().getObject("coreData");
+        EXPECT_EQ(core.getArray("subscriptions").getObject(0).getLong("validUntil") - time(), (days - 1) * day);
+    }
+}
+
 TEST_F(MachineClock, MayGoBackAfterAReset)
 {
     for (const bool logsInBefore : {false, true}) {
