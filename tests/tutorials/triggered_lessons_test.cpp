@@ -60,6 +60,16 @@ protected:
         for (int tries = 0; tries < 10 && manners.answer(); ++tries) wait(1.5);
     }
 
+    Ref<SceneObject> scrollToFreeChest() // In the open market. Answers its button.
+    {
+        const auto market = only<MarketPopUp>();
+        const auto chest =
+            *std::ranges::find(market->instantiatedOffers, "free_chest", [](const auto& row) { return row->itemID; });
+        market->animateScroll(0.1f, chest->currentButton->object());
+        wait(0.5);
+        return chest->currentButton->object();
+    }
+
     static IEnergyController& energy() { return *runner().getController<IEnergyController>(); }
     void runOutOfEnergy()
     {
@@ -134,13 +144,25 @@ TEST_F(TriggeredLessons, WhoeverFindsTheChestAloneIsSparedItsLesson)
     playWithLessons({"Free-Chest", "Currency"});
     tapAndWait("Market/Button");
     TutorialManager::disableTutorials().setValue(false);
-    const auto market = only<MarketPopUp>();
-    const auto chest =
-        *std::ranges::find(market->instantiatedOffers, "free_chest", [](const auto& row) { return row->itemID; });
-    market->animateScroll(0.1f, chest->currentButton->object());
-    wait(0.5);
-    tap(chest->currentButton->object());
+    tap(scrollToFreeChest());
     EXPECT_TRUE(waitUntil([] { return timesFinished("Free-Chest") == 1; }));
+}
+
+TEST_F(TriggeredLessons, WhoeverFindsTheChestBeforeItsLessonsTurnIsSparedItToo)
+{
+    level = 4;
+    withTutorials = false;
+    playWithLessons({"Free-Chest", "Currency"});
+    tapAndWait("Market/Button");
+    const auto chest = scrollToFreeChest();
+    TutorialManager::disableTutorials().setValue(false);
+    runner().refreshTutorials(MergeMoveResult(MoveType::Unknown)); // A last move ends, and the lesson waits.
+    tap(chest);
+    EXPECT_TRUE(waitUntil([] { return timesFinished("Free-Chest") == 1; }));
+    tapAndWait("CloseButton");
+    EXPECT_FALSE(ScreenHint::read());
+    EXPECT_EQ(timesFinished("Free-Chest"), 1);
+    expectFreeGame();
 }
 
 // ---- Energy, and the second world -----------------------------------------------------------------------------------
@@ -259,6 +281,29 @@ TEST_F(TriggeredLessons, WhenAllWorkersAreBusyAThirdOneIsFree)
     wait(1);
     EXPECT_TRUE(find("Workers/Button"));
     expectFreeGame();
+}
+
+TEST_F(TriggeredLessons, AWorkerWhoIsFreeAgainSparesThePlayerTheWorkersLessonUntilTheNextShortage)
+{
+    legend['s'] = {"chicken-animal-factory:3"};
+    legend['L'].prepare = [](MergeCellContent& factory) { factory.tag = MergeCellContentTag::ConstructionDone; };
+    playWithLessons({"Workers"}, {"L+..a", "++...", ".....", "s.s.s"});
+    const auto workers = runner().getController<IWorkersController>();
+    const auto site = [](int column) { return runner().getCell(Cell{column, 3}.point()); };
+    for (const int column : {0, 2}) workers->useWorker(runner(), site(column));
+
+    const auto otherFlow = make<ManualSubjectContext>();
+    scene()->block(otherFlow, "another flow");
+    workers->useWorker(runner(), site(4));
+    workers->releaseWorker(site(0)->content(), 0, "main");
+    otherFlow->unsubscribeAll();
+    wait(2);
+    EXPECT_FALSE(ScreenHint::read());
+    expectFreeGame();
+
+    dragCell({4, 0}, {3, 0});
+    for (const int column : {0, 4}) workers->useWorker(runner(), site(column));
+    followHint();
 }
 
 // ---- Parcels --------------------------------------------------------------------------------------------------------

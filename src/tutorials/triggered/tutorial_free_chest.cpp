@@ -46,7 +46,7 @@ bool Tutorial_FreeChest::canSetTrigger()
 void Tutorial_FreeChest::createTutorialTrigger()
 {
     if (triggerHelper->isTriggerSet()) return;
-    if (checkConditions()) return make<Tutorial_FreeChest>()->runTutorial();
+    if (isNeeded()) return planRun();
 
     *triggerHelper = initiateTrigger();
     if (const auto world = activeWorld())
@@ -63,16 +63,27 @@ bool Tutorial_FreeChest::checkConditions()
     return std::ranges::count(tasks->completedChains, REQUIRED_CHAIN) > 0;
 }
 
+bool Tutorial_FreeChest::isNeeded()
+{
+    return !tutorialId()->isFinished() && checkConditions();
+}
+
+void Tutorial_FreeChest::planRun()
+{
+    tutorialId()->startsOnlyIf(&isNeeded);
+    make<Tutorial_FreeChest>()->runTutorial();
+}
+
 void Tutorial_FreeChest::triggerFired()
 {
-    if (tutorialId()->isFinished() || !checkConditions()) return;
-    make<Tutorial_FreeChest>()->runTutorial();
+    if (!isNeeded()) return;
+    planRun();
     onTriggerFired(*triggerHelper);
 }
 
 void Tutorial_FreeChest::freeChestWasBought()
 {
-    if (!isDue(*tutorialId())) return;
+    if (tutorialId()->isFinished() || tutorialId()->currentStatus == TutorialCurrentStatus::Running) return;
     tutorialId()->markAsFinished();
     FirstSession::logFirstSessionStep(FirstSessionEvent::close_market_tutorial);
 }

@@ -28,6 +28,8 @@ private:
 
     static PerRun<TriggersHelper> triggerHelper;
     static bool checkConditions();
+    static bool isNeeded(); // The player may find the chest while the tutorial waits for its turn.
+    static void planRun();
     static void triggerFired();
 
     void onStart() override;

@@ -27,6 +27,7 @@ Own<TutorialProgress> Tutorial_Workers::tutorialId()
 Tutorial_Workers::Tutorial_Workers()
     : TriggeredTutorial(tutorialId(), activeMainWorld())
 {
+    secureTriggerClear(*triggerHelper); // The next move arms the next run, also when this one never starts.
 }
 
 // ---- The trigger ----------------------------------------------------------------------------------------------------
@@ -45,6 +46,7 @@ void Tutorial_Workers::createTutorialTrigger()
     *triggerHelper = initiateTrigger();
     workers->onNotEnoughWorkers().subscribe(triggerHelper->triggerContext, [runner] {
         if (!hasBuiltFactory(*runner)) return;
+        tutorialId()->startsOnlyIf(&areAllWorkersBusy);
         make<Tutorial_Workers>()->runTutorial();
         onTriggerFired(*triggerHelper);
     });
@@ -56,12 +58,17 @@ bool Tutorial_Workers::hasBuiltFactory(const MergeGameRunner& gameRunner)
     return factory && MergeRules::isBuildingConstructed(factory);
 }
 
+bool Tutorial_Workers::areAllWorkersBusy()
+{
+    const auto runner = MergeWorldSceneBase::getGameRunnerFromActiveScene();
+    return runner && !runner->getController<IWorkersController>()->hasAvailableWorkers();
+}
+
 // ---- The lesson -----------------------------------------------------------------------------------------------------
 
 void Tutorial_Workers::onStart()
 {
     if (!scene) return skipForLackOfScene();
-    secureTriggerClear(*triggerHelper);
     freezeBoard();
     appendMessages();
     scene->workerQuantityAutoUpdate->activateButton();

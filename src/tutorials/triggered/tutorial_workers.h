@@ -21,6 +21,7 @@ private:
 
     static PerRun<TriggersHelper> triggerHelper;
     static bool hasBuiltFactory(const MergeGameRunner& gameRunner);
+    static bool areAllWorkersBusy();
 
     void onStart() override;
     int totalSteps() const override { return 3; }
