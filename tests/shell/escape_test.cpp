@@ -36,6 +36,17 @@ TEST_F(Escape, ClosesOnePopUpAfterTheOther)
     EXPECT_EQ(open(), std::pair(false, false));
 }
 
+TEST_F(Escape, PressedTwiceInAHurryClosesTwoPopUps)
+{
+    logIn();
+    openBoth();
+    pressKey("Escape");
+    step(2);
+    escape();
+    wait(0.5);
+    EXPECT_EQ(open(), std::pair(false, false));
+}
+
 TEST_F(Escape, ClosesNothingThatAClickCouldNotClose)
 {
     withDesk = true;

@@ -2,6 +2,7 @@
 
 #include "data/time/backend_time.h"
 #include "engine/core/semaphore.h"
+#include "engine/core/waits.h"
 #include "engine/input/pointer.h"
 #include "engine/scene/scene_tree.h"
 #include "engine/scene/scenes.h"
@@ -183,12 +184,18 @@ bool PopUp::canAcceptClicks() const
     return fullyVisible && secondsSince(openTime) > IGNORE_BLACK_OVERLAY;
 }
 
-void PopUp::clickTopmostCloseButton()
+Ref<PopUp> PopUp::topmost()
 {
     const auto popUps = SceneTree::componentsInScenes<PopUp>();
-    if (popUps.empty()) return;
-    const auto top = std::ranges::max(popUps, {}, [](const Ref<PopUp>& popUp) { return popUp->myDepth; });
-    const auto frame = top->popUpBackground;
+    if (popUps.empty()) return {};
+    return std::ranges::max(popUps, {}, [](const Ref<PopUp>& popUp) { return popUp->myDepth; });
+}
+
+Task<> PopUp::clickTopmostCloseButton()
+{
+    Ref<PopUp> top = topmost();
+    for (; top && top->_hide_started; top = topmost()) co_await nextFrame(); // Its shade still takes all clicks.
+    const auto frame = top ? top->popUpBackground : nullptr;
     if (frame && frame->closeButton) Pointer::clickIfInReach(frame->closeButton->object());
 }
 

@@ -62,7 +62,8 @@ public:
     }
 
     // What Escape does: it clicks the close button of the topmost pop-up, where that has one within the player's reach.
-    static void clickTopmostCloseButton();
+    // While that pop-up is closing, it waits for the next one.
+    static Task<> clickTopmostCloseButton();
     void hideInitiated(); // The player's request to close; the pop-up may refuse it.
     void hide(); // Closes the pop-up in any case. Later calls do nothing.
     void setTitle(const std::string& title);
@@ -96,6 +97,7 @@ private:
                     if (fill) fill(as<T>(popUp));
                 }};
     }
+    static Ref<PopUp> topmost();
     struct Openings;
     static PerRun<Openings> openings;
 

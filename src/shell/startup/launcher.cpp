@@ -52,7 +52,8 @@ void Launcher::initGame()
     BackendTimeManager::setMinimumPauseTimeTillBackendUpdate(TimeUtilsMS::minutes(5));
     BackendTimeManager::start();
     configureAspectRatio();
-    DeviceInput::Instance().onBackPressed.subscribe(GlobalSubjectContext::Instance(), &PopUp::clickTopmostCloseButton);
+    DeviceInput::Instance().onBackPressed.subscribe(
+        GlobalSubjectContext::Instance(), [] { forget(PopUp::clickTopmostCloseButton()); });
     SystemServices::current().addressNotOpened.AddListener(&NoBrowserPopUp::create);
     InitialGameLoader::startInitialLoading();
 }
