@@ -39,8 +39,6 @@
 #include "popups/item_help/factory_item_info_pop_up.h"
 #include "popups/item_help/how_to_get_item_pop_up.h"
 #include "popups/item_help/item_info_pop_up.h"
-#include "popups/letter/chest_coins_pop_up.h"
-#include "popups/levels/experience_pop_up.h"
 #include "popups/levels/level_up_pop_up.h"
 #include "popups/market/market_pop_up.h"
 #include "popups/offers/sure_offer_pop_up.h"
@@ -58,13 +56,10 @@
 #include "popups/tasks/task_pop_up.h"
 #include "popups/tasks/task_requirement_pop_up.h"
 #include "popups/terms/terms_of_service_pop_up.h"
-#include "popups/travel/population_pop_up.h"
 #include "popups/travel/travel_pop_up.h"
 #include "popups/travel/world_portal_piece.h"
 #include "popups/workers/workers_pop_up.h"
 #include "shell/layouts/global_icons.h"
-#include "shell/messages/game_story_pop_up.h"
-#include "shell/messages/in_work_pop_up.h"
 #include "shell/messages/info_pop_up.h"
 #include "shell/messages/like_game_pop_up.h"
 #include "shell/messages/no_browser_pop_up.h"
@@ -73,7 +68,6 @@
 #include "shell/messages/purchase_pop_up.h"
 #include "shell/messages/rate_game_pop_up.h"
 #include "shell/messages/reset_progress_confirmation_pop_up.h"
-#include "shell/messages/transaction_processing_pop_up.h"
 #include "shell/messages/update_game_pop_up.h"
 #include "shell/messages/went_back_pop_up.h"
 #include "shell/settings/settings_pop_up.h"
@@ -113,7 +107,6 @@
 #include "shop/vip/vip_offer_pop_up.h"
 #include "shop/vip/vip_offer_row_piece.h"
 #include "shop/wheel/fortune_wheel_pop_up.h"
-#include "social/friends/check_box_friend.h"
 #include "social/invitations/invite_friends_pop_up.h"
 #include "social/log_in/merge_profiles_pop_up.h"
 #include "social/log_in/social_log_in_pop_up.h"
@@ -172,15 +165,12 @@ void addGameScenes()
     add<EditProfilePopUp>();
     add<ChangePlayerNamePopUp>();
     add<PlayerAvatarPopUp>();
-    Template::add(CheckBoxFriend::PHOTO_TEMPLATE, &CheckBoxFriend::layOutPhoto);
 
     // Heroes who speak to the player
     add<RateGamePopUp>();
     add<LikeGamePopUp>();
     add<InviteFriendsPopUp>();
     add<SureOfferPopUp>();
-    add<GameStoryPopUp>();
-    Template::add(GameStoryPopUp::SKIP_TEMPLATE, &GameStoryPopUp::layOutSkipButton);
 
     // The social log-in
     add<MergeProfilesPopUp>();
@@ -202,10 +192,8 @@ void addGameScenes()
 
     // Levels and travel
     add<LevelUpPopUp>();
-    add<ExperiencePopUp>();
     add<TravelPopUp>();
     WorldPortalPiece::addTemplates();
-    add<PopulationPopUp>();
 
     // Purchases for real money
     add<PurchasePopUp>();
@@ -243,7 +231,6 @@ void addGameScenes()
     add<OrdersPopUp>();
     add<IngredientsPopUp>();
     add<RvOperationPopUp>();
-    add<ChestCoinsPopUp>();
 
     // Bubbles and flying bonuses
     add<BubblesPopUp>();
@@ -310,12 +297,10 @@ void addGameScenes()
 
     // Messages
     add<InfoPopUp>();
-    add<InWorkPopUp>();
     add<NoBrowserPopUp>();
     add<NoInternetPopUp>();
     add<NotificationPopUp>();
     add<ResetProgressConfirmationPopUp>();
-    add<TransactionProcessingPopUp>();
     add<UpdateGamePopUp>();
     add<WentBackPopUp>();
 

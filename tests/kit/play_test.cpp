@@ -16,6 +16,7 @@
 #include "kit/no_piggy_bank.h"
 #include "kit/no_sales.h"
 #include "kit/no_tournament.h"
+#include "kit/spare_scenes.h"
 #include "popups/terms/ensure_terms_of_service_route.h"
 #include "services/bridge/desk_services.h"
 #include "shell/scenes/loading_overlay_layout.h"
@@ -122,6 +123,7 @@ void PlayTest::launch()
     if (withDesk) useDeskServices();
     if (!Store::current().sold) StoreReports::sendTo(backend.local());
     startGame();
+    addSpareScenes();
 }
 
 bool PlayTest::waitForScene()

@@ -3,8 +3,8 @@
 #include "engine/ui/widget.h"
 #include "kit/game_test.h"
 #include "runtime/spare/deep_links.h"
+#include "runtime/spare/template_utils.h"
 #include "runtime/util/is_package_installed.h"
-#include "runtime/util/template_utils.h"
 
 namespace quarrytide {
 namespace {

@@ -1,9 +1,9 @@
 #include "engine/device/ads.h"
 #include "kit/play_test.h"
 #include "runtime/subjects/subject_context.h"
-#include "shell/messages/in_work_pop_up.h"
 #include "shell/messages/info_pop_up.h"
 #include "shell/scenes/game_scene.h"
+#include "shell/spare/in_work_pop_up.h"
 #include "tutorials/widgets/block_gui.h"
 
 namespace quarrytide {

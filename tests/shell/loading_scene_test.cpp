@@ -4,17 +4,18 @@
 #include "engine/ui/panel.h"
 #include "engine/ui/sprite.h"
 #include "kit/game_test.h"
+#include "kit/spare_scenes.h"
 #include "popups/terms/ensure_terms_of_service_route.h"
 #include "runtime/routes/routes_locker.h"
 #include "shell/layouts/pop_up_frame.h"
-#include "shell/messages/in_work_pop_up.h"
 #include "shell/messages/info_pop_up.h"
 #include "shell/messages/notification_pop_up.h"
 #include "shell/messages/reset_progress_confirmation_pop_up.h"
-#include "shell/messages/transaction_processing_pop_up.h"
 #include "shell/scenes/loading_overlay_layout.h"
 #include "shell/scenes/one_camera.h"
+#include "shell/spare/in_work_pop_up.h"
 #include "shell/spare/pop_up_purchase_item.h"
+#include "shell/spare/transaction_processing_pop_up.h"
 #include "shell/startup/loading_scene.h"
 #include "shell/startup/update_game_route.h"
 
@@ -29,6 +30,7 @@ struct LoadingScreen : GameTest {
     LoadingScreen()
     {
         addGameScenes();
+        addSpareScenes();
         Translation::Instance().markAsReady();
     }
 

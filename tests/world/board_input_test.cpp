@@ -8,7 +8,7 @@
 #include "engine/input/collider.h"
 #include "engine/ui/widget.h"
 #include "kit/board_test.h"
-#include "shell/messages/in_work_pop_up.h"
+#include "shell/spare/in_work_pop_up.h"
 #include "world/board_view/cell_content_renderer.h"
 #include "world/iso/board_camera.h"
 #include "world/iso/iso_input.h"

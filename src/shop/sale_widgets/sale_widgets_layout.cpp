@@ -1,8 +1,5 @@
 #include "shell/layouts/place.h"
-#include "shell/widgets/backward_timer.h"
-#include "shop/sale_widgets/sale_button.h"
 #include "shop/sale_widgets/sale_decoration.h"
-#include "shop/sale_widgets/sale_price.h"
 #include "shop/sale_widgets/sale_sticker.h"
 #include "world/art/heroes/hero_portraits.h"
 #include "world/art/hud/sale_art.h"
@@ -78,40 +75,6 @@ Ref<SaleSticker> SaleSticker::addTo(const Place& square, const LayoutText& footn
     sticker->discountLabel = text.top(side * 0.4f).label("", {.size = side * 0.36f, .color = saleEdgedText});
     text.label(footnote, {.size = side * 0.17f, .color = saleEdgedText});
     return sticker;
-}
-
-Ref<SalePrice> SalePrice::addTo(const Place& place)
-{
-    const auto whole = place.widget<Widget>("SalePrice");
-    const auto price = whole->object()->addComponent<SalePrice>();
-    price->backgroundStateLayout = whole->object()->addComponent<StateLayout>();
-    const auto addTag = [&](BackgroundState state, unsigned color) {
-        const auto tag = Place::within(whole).picture(StockArt::plate(color));
-        price->backgroundStateLayout->add(state, {tag});
-        Place lines = Place::within(tag).inset(14, 10);
-        const auto oldPrice = lines.top(lines.area.height * 0.3f).label("", {.size = 26, .color = saleEdgedText});
-        return Labels{lines.label("", {.size = 48, .color = saleEdgedText}), oldPrice};
-    };
-    price->green = addTag(BackgroundState::Green, Palette::green);
-    price->pink = addTag(BackgroundState::Pink, 0xf870a8);
-    price->blue = addTag(BackgroundState::Blue, Palette::blue);
-    price->backgroundStateLayout->rebuildCache();
-    price->backgroundStateLayout->setState(BackgroundState::Green);
-    return price;
-}
-
-Ref<SaleButton> SaleButton::addTo(const Place& place, const LayoutText& title)
-{
-    const auto whole = place.widget<Widget>("SaleButton");
-    const auto widget = whole->object()->addComponent<SaleButton>();
-    widget->button = Place::within(whole).button("", {.color = Palette::orange})->object();
-    widget->button->setActive(false);
-
-    const Place lines = Place(widget->button, {}).middle(place.area.width - 40, place.area.height - 30);
-    widget->titleLabel = lines.row(0, 2, 0).label(title, {.size = 34, .color = saleEdgedText});
-    widget->timerScript = widget->button->addComponent<BackwardTimer>();
-    widget->timerScript->timerLabel = lines.row(1, 2, 0).label("", {.size = 28, .color = saleEdgedText});
-    return widget;
 }
 
 }

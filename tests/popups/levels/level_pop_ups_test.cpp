@@ -3,8 +3,8 @@
 #include "economy/rewards/coins_manager.h"
 #include "engine/scene/frame_loop.h"
 #include "engine/ui/progress_bar.h"
-#include "popups/levels/experience_pop_up.h"
 #include "popups/levels/level_up_pop_up.h"
+#include "popups/spare/experience_pop_up.h"
 
 namespace quarrytide {
 

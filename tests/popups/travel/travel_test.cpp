@@ -1,6 +1,6 @@
 #include "kit/world_test.h"
 
-#include "popups/travel/population_pop_up.h"
+#include "popups/spare/population_pop_up.h"
 #include "popups/travel/travel_pop_up.h"
 #include "shell/routes/travel_route.h"
 #include "shell/widgets/gg_button.h"

@@ -4,8 +4,8 @@
 #include "kit/reported_events.h"
 #include "kit/world_test.h"
 #include "services/bridge/veltro_native.h"
-#include "shell/messages/game_story_pop_up.h"
 #include "shell/routes/rate_mini_route.h"
+#include "shell/spare/game_story_pop_up.h"
 #include "shell/tween/tweenable.h"
 
 namespace quarrytide {

@@ -2,10 +2,10 @@
 
 #include "shell/layouts/place.h"
 #include "shell/spare/sale_items_view.h"
-#include "shop/sale_widgets/sale_button.h"
-#include "shop/sale_widgets/sale_price.h"
 #include "shop/sale_widgets/sale_sticker.h"
 #include "shop/spare/items_view_fly_animation.h"
+#include "shop/spare/sale_button.h"
+#include "shop/spare/sale_price.h"
 #include "world/art/hud/icons.h"
 #include "world/board_view/table_sprite.h"
 #include "world/feedback/consumable_prize_destination.h"

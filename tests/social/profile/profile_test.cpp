@@ -13,8 +13,8 @@
 #include "shell/settings/settings_route.h"
 #include "shell/widgets/icon_storages.h"
 #include "shell/widgets/web_sprite.h"
-#include "social/friends/check_box_friend.h"
 #include "social/log_in/fb_login_manager.h"
+#include "social/spare/check_box_friend.h"
 
 namespace quarrytide {
 

@@ -3,7 +3,7 @@
 #include "engine/core/main_thread.h"
 #include "engine/draw/window.h"
 #include "engine/ui/sprite.h"
-#include "popups/travel/population_pop_up.h"
+#include "popups/spare/population_pop_up.h"
 #include "world/composition/snapshot_handler.h"
 #include "world/composition/snapshot_panel.h"
 #include "world/iso/board_camera.h"

@@ -2,8 +2,8 @@
 
 #include "engine/scene/frame_loop.h"
 #include "services/ads/interstitial_video_manager.h"
-#include "shell/messages/in_work_pop_up.h"
 #include "shell/routes/push_permission_route.h"
+#include "shell/spare/in_work_pop_up.h"
 #include "shell/startup/load_game.h"
 #include "shell/tools/sound_manager.h"
 #include "tutorials/framework/tutorial_manager.h"

@@ -22,7 +22,6 @@
 #include "world/hud/hud_places.h"
 #include "world/iso/iso_transform.h"
 #include "world/iso/merge_user_input.h"
-#include "world/pointers/af_pointer.h"
 #include "world/pointers/centered_timer.h"
 #include "world/pointers/factory_pointer.h"
 #include "world/pointers/feature_locked_pointer.h"
@@ -31,6 +30,7 @@
 #include "world/pointers/produced_item_pointer.h"
 #include "world/pointers/timer_item_pointer.h"
 #include "world/pointers/to_remove_item_pointer.h"
+#include "world/spare/af_pointer.h"
 
 #include <deque>
 

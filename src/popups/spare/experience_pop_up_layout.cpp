@@ -1,4 +1,4 @@
-#include "popups/levels/experience_pop_up.h"
+#include "popups/spare/experience_pop_up.h"
 #include "shell/layouts/pop_up_frame.h"
 #include "shell/widgets/state_layout.h"
 #include "world/art/hud/hud_art.h"

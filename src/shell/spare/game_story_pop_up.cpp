@@ -1,4 +1,4 @@
-#include "shell/messages/game_story_pop_up.h"
+#include "shell/spare/game_story_pop_up.h"
 
 #include "runtime/app/each_second.h"
 #include "shell/tween/tweenable.h"

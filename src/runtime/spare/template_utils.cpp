@@ -1,4 +1,4 @@
-#include "runtime/util/template_utils.h"
+#include "runtime/spare/template_utils.h"
 
 namespace quarrytide {
 

@@ -1,4 +1,4 @@
-#include "social/friends/check_box_friend.h"
+#include "social/spare/check_box_friend.h"
 
 #include "engine/ui/toggle.h"
 #include "shell/widgets/candy_button.h"

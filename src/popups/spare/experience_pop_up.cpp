@@ -1,4 +1,4 @@
-#include "popups/levels/experience_pop_up.h"
+#include "popups/spare/experience_pop_up.h"
 
 #include "board/tables/table_ids.h"
 #include "economy/experience/experience_manager.h"

@@ -1,6 +1,6 @@
 #include "shell/layouts/pop_up_frame.h"
 #include "shell/layouts/showcase.h"
-#include "shell/messages/game_story_pop_up.h"
+#include "shell/spare/game_story_pop_up.h"
 #include "shell/tween/tweenable.h"
 #include "world/art/heroes/hero_portraits.h"
 

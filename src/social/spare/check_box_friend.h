@@ -1,7 +1,7 @@
 #pragma once
 
 #include "runtime/app/signal.h"
-#include "runtime/util/template_utils.h"
+#include "runtime/spare/template_utils.h"
 #include "social/records/social_friend.h"
 
 namespace quarrytide {

@@ -1,4 +1,4 @@
-#include "popups/letter/chest_coins_pop_up.h"
+#include "popups/spare/chest_coins_pop_up.h"
 
 #include "data/translations/translation.h"
 #include "economy/rewards/coins_fly_animation.h"

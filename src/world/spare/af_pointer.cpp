@@ -1,4 +1,4 @@
-#include "world/pointers/af_pointer.h"
+#include "world/spare/af_pointer.h"
 
 #include "board/model/merge_cell_content.h"
 #include "board/model/merge_item.h"

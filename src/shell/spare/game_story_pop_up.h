@@ -1,6 +1,6 @@
 #pragma once
 
-#include "runtime/util/template_utils.h"
+#include "runtime/spare/template_utils.h"
 #include "shell/scenes/pop_up.h"
 
 namespace quarrytide {

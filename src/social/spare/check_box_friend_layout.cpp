@@ -1,6 +1,6 @@
 #include "shell/layouts/name_label.h"
 #include "shell/widgets/web_sprite.h"
-#include "social/friends/check_box_friend.h"
+#include "social/spare/check_box_friend.h"
 #include "world/art/heroes/avatar_art.h"
 
 namespace quarrytide {

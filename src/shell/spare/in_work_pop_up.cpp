@@ -1,4 +1,4 @@
-#include "shell/messages/in_work_pop_up.h"
+#include "shell/spare/in_work_pop_up.h"
 
 #include "shell/messages/message_pop_up_layout.h"
 #include "world/art/hud/icons.h"

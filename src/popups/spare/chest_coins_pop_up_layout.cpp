@@ -1,7 +1,7 @@
 #include "economy/rewards/coins_fly_animation.h"
 #include "economy/rewards/coins_quantity_auto_update.h"
 #include "engine/ui/panel.h"
-#include "popups/letter/chest_coins_pop_up.h"
+#include "popups/spare/chest_coins_pop_up.h"
 #include "shell/layouts/glyphs.h"
 #include "shell/layouts/motion.h"
 #include "shell/layouts/pop_up_frame.h"

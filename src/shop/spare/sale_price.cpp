@@ -1,4 +1,4 @@
-#include "shop/sale_widgets/sale_price.h"
+#include "shop/spare/sale_price.h"
 
 #include "engine/core/log.h"
 #include "shell/widgets/candy_label.h"

@@ -1,4 +1,4 @@
-#include "popups/travel/population_pop_up.h"
+#include "popups/spare/population_pop_up.h"
 
 #include "runtime/routes/call_after.h"
 #include "shell/widgets/gg_button.h"

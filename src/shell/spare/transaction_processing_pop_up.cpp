@@ -1,4 +1,4 @@
-#include "shell/messages/transaction_processing_pop_up.h"
+#include "shell/spare/transaction_processing_pop_up.h"
 
 #include "shell/messages/message_pop_up_layout.h"
 #include "world/art/hud/icons.h"

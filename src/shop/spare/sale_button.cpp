@@ -1,4 +1,4 @@
-#include "shop/sale_widgets/sale_button.h"
+#include "shop/spare/sale_button.h"
 
 #include "shell/widgets/backward_timer.h"
 #include "shell/widgets/gg_button.h"

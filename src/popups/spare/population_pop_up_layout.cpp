@@ -1,4 +1,4 @@
-#include "popups/travel/population_pop_up.h"
+#include "popups/spare/population_pop_up.h"
 #include "shell/layouts/pop_up_frame.h"
 #include "shell/layouts/showcase.h"
 #include "world/art/hud/icons.h"

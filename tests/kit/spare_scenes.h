@@ -1,0 +1,8 @@
+#pragma once
+
+namespace quarrytide {
+
+// Adds the pop-ups of the folders spare/, which the game never opens. PlayTest does it by itself.
+void addSpareScenes();
+
+}
