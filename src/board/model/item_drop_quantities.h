@@ -12,7 +12,7 @@ struct ItemDropQuantities {
 
     static constexpr ItemDropQuantities minAmount(int value) { return {{value, value}}; }
     constexpr ItemDropQuantities maxAmount(int value) const { return {{quantities.first, value}}; }
-    int getDropAmount() const;
+    int getDropAmount() const; // Drawn anew at each call.
     // Always the same for one content on the board and one offset.
     int getDropAmount(const Guid& seedId, int offset) const;
     bool isAmountsEqual() const { return quantities.first == quantities.second; }

@@ -20,9 +20,9 @@ struct MergeRequiredItems {
     std::vector<ItemProbabilityPair> probabilityPairs;
     int totalProbability = 0;
 
-    // Throws when a group is not registered.
+    // Fills probabilityPairs. Throws when a group is not registered.
     void getProbabilityPairs(const ItemsList& allItems);
-    // What the content asks for first, or after its present requirements.
+    // What the content asks for first, or after its present requirements. What is random is drawn anew at each call.
     std::vector<MergeItemRequirement> getItemsToCharge(const MergeCellContent& cellContent) const;
     std::vector<const MergeItem*> getPossibleItemsList() const;
 

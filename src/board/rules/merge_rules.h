@@ -120,7 +120,7 @@ public:
     static bool containsProducedSets(Content content);
     static bool containsPhases(Content content);
     static bool hasDynamicCooldown(Item item);
-    static int getItemsInBatch(Item item, bool charge);
+    static int getItemsInBatch(Item item, bool charge); // Drawn anew at each call.
 
     // Bubbles.
     static bool bubbleIgnored(Item item);

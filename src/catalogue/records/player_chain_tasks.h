@@ -27,7 +27,7 @@ struct PlayerChainTasks : JSONSupport {
     Guid revision; // Each save generates a new revision.
     std::vector<Own<PlayerChainState>> chainStates;
 
-    Own<PlayerChainState> getChainState(int chainId, bool createNew);
+    Own<PlayerChainState> getChainState(int chainId, bool createNew); // A new one joins the list.
     // Takes over a saved copy: what is complete on either side, and of each chain the progress that went further, or
     // the copy's when it overrides. The revision stays.
     void overrideTasks(const PlayerChainTasks& newTasks, bool overrideCompletedTasks);

@@ -58,7 +58,7 @@ private:
     bool isChainFinished(const ITaskChain& chain) const;
     bool isChainActive(const ITaskChain& chain) const;
     bool canUnlockChain(const ITaskChain& chain) const;
-    std::vector<Own<ITaskChain>> getReadyToUnlockChains();
+    std::vector<Own<ITaskChain>> getReadyToUnlockChains(); // It adds a state for each to the record.
     void unlockChain(int chainId);
     void finishTask(const ITask& task);
 

@@ -36,8 +36,10 @@ public:
 
     virtual int getPlayerScore(int playerIndex, const PlayerShort& player) const = 0; // Opponents count from 1.
     virtual int getMainPlayerScore() const = 0;
+    // None until all opponents are loaded. When the leaderboard is due for an update, it notes the time and saves that.
     virtual TournamentPlayers getTournamentPlayers() = 0;
-    virtual std::optional<TransactionBenefit> getCurrentPlayerGift() = 0; // None without points or a leaderboard.
+    // None without points or a leaderboard. Asks getTournamentPlayers().
+    virtual std::optional<TransactionBenefit> getCurrentPlayerGift() = 0;
     virtual Task<> reloadMatchMaking() = 0;
 
     // ---- Its life ----

@@ -19,7 +19,7 @@ struct SimulatedOpponents {
     int badOpponentsCount = 4;
 
     void initRemoteConfigValues(int totalCheck); // The player's payments, in dollars.
-    static std::vector<TournamentPlayerEase> getEasingForPlayerIndexes(int opponentsCount);
+    static std::vector<TournamentPlayerEase> getEasingForPlayerIndexes(int opponentsCount); // At random.
 
     // How far a tournament stands.
     struct Progress {

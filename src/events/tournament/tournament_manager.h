@@ -33,7 +33,7 @@ public:
 
     int getMainPlayerScore() const override { return record()->score(); }
     TournamentPlayers getTournamentPlayers() override;
-    int getPlace(); // It is 0 without a leaderboard.
+    int getPlace(); // It is 0 without a leaderboard. Asks getTournamentPlayers().
     std::optional<TransactionBenefit> getCurrentPlayerGift() override;
 
     void initOnGameStart(Ref<MergeGameRunner> runner) override;
@@ -61,7 +61,7 @@ protected:
     virtual void onBeforeFinish() = 0;
 
 private:
-    bool isTimeForTournament();
+    bool isTimeForTournament(); // When it isn't, this plans a notification for the next one.
     void prepareNewTournament() { saveTournament(getNewTournament()); }
     void loadNewMatchMaking(); // Prepares a new record, and queues the request for its opponents.
     bool startTournament();

@@ -54,6 +54,7 @@ private:
     using Candidates = std::vector<const MergeItem*>;
 
     bool hasFreeSpace() const;
+    // Each answer counts as an offer, and changes the next ones.
     std::optional<BubbleInfo> getNextBubbleItem(const MergeItem& merged);
     std::optional<BubbleInfo> getTestBubbleItem(const MergeItem& item);
     BubbleInfo offer(const MergeItem& item);

@@ -33,6 +33,7 @@ public:
 private:
     void onDeliveryInfoChanged();
     void spawnObjectDelivery(const ObjectDeliveryInfo& info);
+    // The stored place, or a new one, which is then stored.
     Vector3 getObjectDeliveryPosition(const Guid& objectId);
     Vector3 getSpawnPosition() const;
     bool isFreeOfParcels(Vector3 position) const;

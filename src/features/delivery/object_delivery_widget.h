@@ -42,7 +42,7 @@ public:
     Own<IDraggableNode> createDraggableNode(Ref<MergeGameRunner> gameRunner) override;
 
 private:
-    void getSpritesObjectDelivery(const IRenderingApi& api);
+    void getSpritesObjectDelivery(const IRenderingApi& api); // Sets the two below.
 
     Own<ObjectDeliveryInfo> objectDelivery;
     const SpritesParameters *item1Sprite = nullptr, *item2Sprite = nullptr;

@@ -40,6 +40,7 @@ public:
     void moveCamera(const Own<MergeCell>& cell) const;
 
 private:
+    // Each shows its hint if it can.
     bool canShowSecondLastItemHint(const MergeItem& building);
     bool canShowGroupItemsHint(const MergeItem& building);
     bool canShowGroupSourceHint(const MergeItem& building);

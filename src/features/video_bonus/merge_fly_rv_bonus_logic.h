@@ -33,7 +33,7 @@ public:
 private:
     void checkCooldown();
     std::optional<ExtraObjectInfo> getRandomItems() const; // None while the player's level opens too few entries.
-    std::vector<MergeItemQuantity> getMergeItemQuantityFromFlyRvItem(const Items& chosen) const;
+    std::vector<MergeItemQuantity> getMergeItemQuantityFromFlyRvItem(const Items& chosen) const; // Draws the amounts.
     ItemRef itemOf(const FlyRvBonusItem& entry) const;
     void launchFlyBonus(const ExtraObjectInfo& info);
     void flyRvBonusReachedMapEdge(Ref<FlyBonusRenderer> renderer);

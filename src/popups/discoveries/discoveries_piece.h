@@ -56,7 +56,7 @@ private:
     void infoButtonClick();
     void showFactoryItemPopup() const;
     void showDefaultPopup() const;
-    Task<> getDiscoveriesPieceReward();
+    Task<> getDiscoveriesPieceReward(); // Claims it.
     Task<> launchCoinsFlyAnimation(const TransactionBenefit& benefit);
 
     Params params;

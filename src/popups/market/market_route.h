@@ -34,7 +34,7 @@ public:
 private:
     Task<> run(Ref<GameScene> onScene, ItemsTabs tab);
     void initButtons(Ref<MarketPopUp> popUp);
-    bool canProcess(const LimitedOffer& offer, int quantityAtTap);
+    bool canProcess(const LimitedOffer& offer, int quantityAtTap); // From another tab, it opens the market again.
     Task<> postTransaction(Own<LimitedOffer> offer);
     void itemBought(bool result);
 

@@ -71,6 +71,7 @@ public:
 
 private:
     Task<> waitUntilFillRateInteractive();
+    // Also completes the parameters and logs them.
     bool getNewResultForCallback(bool success, const Parameters& parameters, BackendTime lastTimeBeforeRv);
     void log(VideoAdAnalyticsEvent event, const Parameters& parameters) const;
 

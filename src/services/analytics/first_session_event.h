@@ -79,6 +79,7 @@ struct FirstSessionEvent {
     static constexpr Info destroy_source_lvl_3{62, "destroy_source_lvl_3"};
     static constexpr int LastId = 63; // One more than the last milestone's id.
 
+    // Each reports the milestone that follows from what has happened, if there is one.
     static void shouldReportTask(const MergeItem& createdObject); // of a finished task that asked for it
     static void shouldReportItem(const MergeItem& item);
     static void shouldReportCloud(const std::string& cloudId);

@@ -10,7 +10,7 @@ namespace quarrytide {
 // Keeps the scene object that the native side sends its answers to.
 struct VeltroSdk {
     static void init(); // once a run; further calls do nothing
-    static Ref<SceneObject> getGameObject();
+    static Ref<SceneObject> getGameObject(); // Without init(), it logs an error and does that.
     static Own<ILoadingTaskV2> getLoadingTaskV2();
 };
 

@@ -7,8 +7,8 @@ namespace quarrytide {
 
 // A pop-up that asks the player something. Its buttons call answer(); a flow awaits ask():
 //
-//     const auto choice = co_await ChestPopUp::ask<ChestPopUp>(scene, [chest](auto popUp) { popUp->init(chest); });
-//     if (choice == ChestPopUp::Choice::Open) open(chest);
+//     const auto provider = co_await SocialLogInPopUp::ask<SocialLogInPopUp>(scene);
+//     if (provider == LogInProvider::Facebook) …
 template <class Answer>
 class AnsweringPopUp : public PopUp {
 public:

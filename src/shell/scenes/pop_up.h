@@ -14,7 +14,7 @@ class PopUpHolder;
 //
 // A pop-up names its scene in SCENE, builds it in layOut() and has a line in app/game_scenes.cpp. A flow awaits it:
 //
-//     co_await PopUp::show<StopPopUp>(scene, [reason](Ref<StopPopUp> popUp) { popUp->init(reason); });
+//     co_await PopUp::show<TravelPopUp>(scene, [](Ref<TravelPopUp> popUp) { popUp->init(); });
 //
 // One that gives an answer derives from AnsweringPopUp.
 class PopUp : public ISceneLayer {

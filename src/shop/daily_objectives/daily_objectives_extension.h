@@ -23,7 +23,7 @@ public:
 private:
     void refreshManager();
     Own<DailyObjectivesProgressHandler> subscribeTask(const DailyObjectivesTaskInfo& taskInfo) const;
-    bool isPopUpDue(InGameRoutesMoveType moveType) const;
+    bool isPopUpDue(InGameRoutesMoveType moveType) const; // It also starts a new day, if one is due.
 
     const Ref<DailyObjectivesManager> manager;
     Own<ISubjectContext> activeTaskContext; // The lifetime of the handlers.

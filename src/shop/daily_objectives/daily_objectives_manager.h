@@ -79,7 +79,7 @@ public:
     bool isMainTaskClaimed() const;
     int getCompletedTaskCount() const;
     void updateCompletedTaskCount() { taskCompleted.setValue(getCompletedTaskCount()); }
-    int getTaskProgress(); // The main task counts as soon as all others are completed.
+    int getTaskProgress(); // Counts anew. The main task counts as soon as all others are completed.
 
     // ---- Progress. Only tryCompleteTask() saves by itself. ----
 

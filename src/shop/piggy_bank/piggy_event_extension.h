@@ -19,7 +19,7 @@ public:
     bool triggerInGameRoutes(InGameRoutesMoveType moveType, Ref<ISubjectContext> context) override;
 
 private:
-    bool isPopUpDue(InGameRoutesMoveType moveType) const;
+    bool isPopUpDue(InGameRoutesMoveType moveType) const; // The manager remembers each answer.
 
     const Ref<PiggyEventManager> manager;
 };

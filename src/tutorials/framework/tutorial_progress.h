@@ -32,7 +32,7 @@ public:
     // The board may change while a tutorial waits for its turn. Whoever starts one because of a condition leaves that
     // here, and it is asked once more when the turn has come.
     void startsOnlyIf(bool (*condition)()) { startCondition = condition; }
-    bool isStillDue();
+    bool isStillDue(); // Asks the condition and forgets it.
 
     void markAsStarted(int fromStep);
     void markAsFinished(); // Counts one completion, also for a tutorial that never ran.

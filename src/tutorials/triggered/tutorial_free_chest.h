@@ -11,7 +11,7 @@ class MarketRoute;
 class Tutorial_FreeChest final : public TriggeredTutorial {
 public:
     static Own<TutorialProgress> tutorialId();
-    static bool canSetTrigger();
+    static bool canSetTrigger(); // It also finishes the lesson for a player who knows the market.
     static void createTutorialTrigger();
     static void freeChestWasBought(); // A player who has found the chest alone needs no tutorial.
 

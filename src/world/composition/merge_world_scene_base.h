@@ -181,7 +181,7 @@ private:
     Task<> renderWorld(Own<ILoadingTaskContext> progress);
     void createWorldRenderer();
     void initTable();
-    Own<ILoadingTaskV2> getExtraBeforeStartLoadingTask();
+    Own<ILoadingTaskV2> getExtraBeforeStartLoadingTask(); // Connects the signals.
     void showMiniRoutes(); // All of them see what the earlier ones have shown.
     void showInGameRoutes() { } // The flows that a move can bring are planned by the board's features.
     void connectSignals();

@@ -111,6 +111,7 @@ private:
     void handleMouseDown();
     void handleDrag();
     void handleZoomGesture();
+    // Each notes the pointers that it finds. The second also lets the wheel zoom, and the third announces a click.
     bool isPressed();
     bool isZoomStarted();
     bool isClickOccured();
