@@ -22,9 +22,24 @@ install_missing() {
 
 # build PRESET [TARGET]
 build() {
-  if [ ! -f "build/$1/build.ninja" ]; then
-    echo "Building. The first time this takes some minutes."
-    cmake --preset "$1" >/dev/null
-  fi
-  cmake --build --preset "$1" ${2:+--target "$2"} -- --quiet
+  [ -f "build/$1/build.ninja" ] || cmake --preset "$1" >/dev/null
+  NINJA_STATUS=$'Building: step %f of %t\t' cmake --build --preset "$1" ${2:+--target "$2"} | show_progress >&2
+}
+
+# Shows the steps of a build as one line that counts, or only the first where there is no terminal, and passes on what
+# the compiler says. A build with nothing to do says nothing.
+show_progress() {
+  local line begun= clear=
+  [ ! -t 1 ] || clear=$'\r\e[K'
+  while IFS= read -r line; do
+    case $line in
+      *$'\t'Re-* | "-- "* | "ninja: no work to do.") ;;
+      Building:*$'\t'*)
+        line=${line%%$'\t'*}
+        if [ -n "$clear" ]; then printf '%s' "$clear$line"; elif [ -z "$begun" ]; then echo "$line"; fi
+        begun=yes ;;
+      *) printf '%s\n' "$clear$line" ;;
+    esac
+  done
+  printf '%s' "$clear"
 }
