@@ -61,16 +61,18 @@ TEST_F(Islands, HeavyFogLetsNoGroundShowThrough)
     EXPECT_EQ(std::ranges::count_if(seen.data, isSandy), 0);
 }
 
-TEST_F(Islands, TallItemsShowInTheirFogUnlessTheyWouldHideOpenGround)
+TEST_F(Islands, BuildingsAndMinesShowInTheirFogUnlessTheyWouldHideOpenGround)
 {
     const auto map = mapNamed("main");
     const auto sunken = SunkenItem::allOn(*map);
-    const auto standingAt = [&](Vector2 board) {
-        const auto distance = [&](const SunkenItem& item) {
-            return (Vector2{item.inFog.place.centre().x, item.inFog.footY} - worldOfBoard(board)).length();
-        };
-        return std::ranges::min(sunken, {}, distance);
+    const auto distance = [](const SunkenItem& item, Vector2 board) {
+        return (Vector2{item.inFog.place.centre().x, item.inFog.footY} - worldOfBoard(board)).length();
     };
+    const auto standingAt = [&](Vector2 board) {
+        return std::ranges::min(sunken, {}, [&](const SunkenItem& item) { return distance(item, board); });
+    };
+    const Vector2 bamboo{22, 0};
+    EXPECT_GT(distance(standingAt(bamboo), bamboo), 1) << "An obstacle's tip would look like a scrap";
     const SunkenItem townHall = standingAt({9, -15}), woodMine = standingAt({9, -3});
     ASSERT_EQ(townHall.zoneId, "Fog-Zone-4");
     ASSERT_EQ(woodMine.zoneId, "Fog-Zone-5");

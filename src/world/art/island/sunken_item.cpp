@@ -13,9 +13,6 @@
 namespace quarrytide {
 
 namespace {
-// Heights count in picture units, up the screen from the middle of the item's footprint.
-constexpr float leastSunkenHeight = 150;
-
 // In the views in which a player first sees an island or lifts its first fog, these would stick out from behind the
 // HUD. They stay under the fog.
 struct HiddenItem {
@@ -26,7 +23,6 @@ constexpr HiddenItem hiddenItems[] = {
     {"main", {-2, -10}},
     {"main", {14, 14}},
     {"main", {20, 10}},
-    {"main", {22, 8}},
     {"second", {6, -10}},
 };
 
@@ -37,12 +33,13 @@ bool isHidden(const std::string& mapId, MergePoint point)
 }
 
 struct SunkenFigure {
-    Own<Picture> inFog, underVeil; // None for an item that the fog covers.
+    Own<Picture> inFog, underVeil;
     Rect area;
     std::vector<Vector2> outline;
 };
 
-// What the air does to a premultiplied colour at a height.
+// What the air does to a premultiplied colour at a height. Heights count in picture units, up the screen from the
+// middle of the item's footprint.
 using Haze = Color (*)(const Color& color, float height);
 
 Color inHeavyFog(const Color& color, float height)
@@ -72,7 +69,6 @@ SunkenFigure sunkenFigureOf(const MergeItem& item)
 {
     const Model model = ItemModels::bare(item);
     const Rect area = model.bounds(false);
-    if (area.y + area.height < leastSunkenHeight) return {};
     return {hazyPicture(model, area, inHeavyFog), hazyPicture(model, area, underLightFog), area, model.outline()};
 }
 
@@ -114,12 +110,10 @@ std::vector<SunkenItem> SunkenItem::allOn(const MapInfo& map)
         const auto zone = std::ranges::find_if(
             map.cloudInfos, [&](const TableCloudInfo& zone) { return zone.containsPoint(placed.point); });
         const ItemRef item = ItemListBuilder::getItem(placed.groupId, placed.itemLevel);
-        if (zone == map.cloudInfos.end() || !item) continue;
-        if (!item->multiCell() && item->specialItemType != SpecialItemType::Source) continue;
+        if (zone == map.cloudInfos.end() || !item || !item->multiCell()) continue;
 
         if (!figures.contains(&*item)) figures[&*item] = sunkenFigureOf(*item);
         const SunkenFigure& figure = figures[&*item];
-        if (!figure.inFog) continue;
         const Vector2 foot = worldOfBoard(Vector2(placed.point) + Vector2(item->size.width, item->size.height));
         const auto inFog = isHidden(map.mapId, placed.point) ? nullptr : figure.inFog;
         all.push_back({zone->cloudId, likenessAt(foot, figure.area, inFog),

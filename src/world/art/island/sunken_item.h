@@ -10,8 +10,9 @@ namespace quarrytide {
 
 struct MapInfo;
 
-// A building, a mine or a large obstacle that is tall enough to look out of its zone's heavy fog. The board draws no
-// item there, so this is scenery: a hazy likeness on the very spot where the player will find the item.
+// A building or a mine that looks out of its zone's heavy fog. The board draws no item there, so this is scenery: a
+// hazy likeness on the very spot where the player will find the item. Obstacles stay under the fog, since their tips
+// would look like scraps.
 struct SunkenItem {
     // Those among the items with which a map begins. This takes a moment, and any thread may do it.
     static std::vector<SunkenItem> allOn(const MapInfo& map);
