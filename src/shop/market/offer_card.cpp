@@ -11,7 +11,7 @@ namespace quarrytide {
 
 namespace {
 constexpr float shelfPadding = 6; // on each side of a card
-constexpr int widestCard = 396;
+constexpr int widestCard = 480;
 
 Ref<CandyLabel> addCardAmount(const Place& place)
 {
