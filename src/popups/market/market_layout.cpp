@@ -146,9 +146,12 @@ void MarketRowPiece::layOut(Ref<SceneObject> root)
         {Ads, Palette::violet}, {RealMoney, Palette::orange}, {Unavailable, Palette::grey},
         {LockedByLevel, Palette::grey}};
     row->tabsLayout = root->addComponent<StateLayout>();
-    for (const auto& [style, color] : colors)
-        row->tabsLayout->add(
-            style, {row->getButton(style), StateLayoutNode(card.body).with(OfferCard::background(color))});
+    for (const auto& [style, color] : colors) {
+        std::vector<StateLayoutNode> shown{
+            row->getButton(style), StateLayoutNode(card.body).with(OfferCard::background(color))};
+        if (style != LockedByLevel) shown.emplace_back(row->itemAmount); // Nobody counts what is still wrapped.
+        row->tabsLayout->add(style, std::move(shown));
+    }
 }
 
 }

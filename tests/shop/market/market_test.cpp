@@ -67,7 +67,7 @@ TEST_F(Market, LocksOffersAboveThePlayersLevel)
     tap("SpecialTab");
     buyRow("free_chest");
     EXPECT_TRUE(shows("Unlocks at level 4"));
-    EXPECT_FALSE(find("free_chest/Stock") || find("free_chest/InfoButton"));
+    EXPECT_FALSE(find("free_chest/Stock") || find("free_chest/InfoButton") || find("free_chest/Amount"));
     screenshot("locked");
     close();
     EXPECT_THAT(parcels(), IsEmpty());
