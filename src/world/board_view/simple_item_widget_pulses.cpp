@@ -53,7 +53,7 @@ void SimpleItemWidget::playCanProduceAnimation(float delay)
 
 void SimpleItemWidget::playCanConsumeAnimation()
 {
-    constexpr float swell = 0.7f;
+    constexpr float swell = 0.7f, glow = 1.2f; // Brighter, pale items such as the bus would lose their details.
     if (std::exchange(canConsumeAnimationActive, true)) return;
     stopPulses({SCALE_WORKING_TAG});
 
@@ -63,7 +63,7 @@ void SimpleItemWidget::playCanConsumeAnimation()
     };
     tween->runAction(node, foreverAfterWait(createScaleBackAndForth(swell, 1.15f)));
     tween->runAction(
-        UTweenTaskExtensions::getTweenNode(*sprite), foreverAfterWait(createColorMultiplyBackAndForth(swell, 1.5f)));
+        UTweenTaskExtensions::getTweenNode(*sprite), foreverAfterWait(createColorMultiplyBackAndForth(swell, glow)));
 }
 
 void SimpleItemWidget::playWorkingAnimation()
