@@ -92,17 +92,18 @@ TEST_F(LoadingScreen, StopsTheFlowsOfTheSceneThatItReplaces)
 
 TEST_F(LoadingScreen, ShowsItsProgressAndATip)
 {
-    const Completion<> end;
-    LoadingScene::executeLoadingTaskInteractive("start", style, task("start", end));
-    wait(1);
-    EXPECT_TRUE(shows("42%"));
-    screenshot("sea");
-    Screen::setSize(2520, 1080);
-    step();
-    screenshot("wide");
-    end.set();
-    wait(0.1);
-    EXPECT_TRUE(shows("100%"));
+    for (const auto& [name, width] : {std::pair("sea", Screen::width()), {"wide", 2520}}) {
+        Screen::setSize(width, 1080);
+        const Completion<> end;
+        LoadingScene::executeLoadingTaskInteractive("start", style, task("start", end));
+        wait(1);
+        EXPECT_TRUE(shows("42%"));
+        screenshot(name);
+        end.set();
+        wait(0.1);
+        EXPECT_TRUE(shows("100%"));
+        wait(1);
+    }
 }
 
 TEST_F(LoadingScreen, WorksWithoutAScreen)

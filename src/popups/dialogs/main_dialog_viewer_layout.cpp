@@ -94,7 +94,7 @@ private:
         addBeam(viewer.bottomBorder, BAR_HEIGHT / 2, DialogArt::lowerBar());
     }
 
-    // It is longer than any screen is wide, since a window may grow during a dialog.
+    // It is longer than any screen is wide, so that its ends never show.
     static void addBeam(const Ref<UTweenable>& edge, float y, const Own<Picture>& picture)
     {
         constexpr float length = 4000;
