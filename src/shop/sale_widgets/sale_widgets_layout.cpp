@@ -72,8 +72,10 @@ Ref<SaleSticker> SaleSticker::addTo(const Place& square, const LayoutText& footn
 
     const float side = square.area.width;
     Place text = Place(sticker->object(), {}).middle(side * 0.7f, side * 0.62f);
-    sticker->discountLabel = text.top(side * 0.4f).label("", {.size = side * 0.36f, .color = saleEdgedText});
-    text.label(footnote, {.size = side * 0.17f, .color = saleEdgedText});
+    const bool isAlone = footnote.text.empty();
+    const Place number = isAlone ? text.middle(side * 0.6f, side * 0.4f) : text.top(side * 0.4f);
+    sticker->discountLabel = number.label("", {.size = side * 0.36f, .color = saleEdgedText});
+    if (!isAlone) text.label(footnote, {.size = side * 0.17f, .color = saleEdgedText});
     return sticker;
 }
 
