@@ -1,9 +1,7 @@
 #include "events/tournament_views/tournament_route.h"
 
 #include "board/game/merge_game_runner.h"
-#include "economy/records/currencies.h"
-#include "economy/rewards/crystals_manager.h"
-#include "economy/rewards/ensure_enough_crystals_route.h"
+#include "economy/rewards/crystals_payment.h"
 #include "events/tournament/i_tournament_manager.h"
 #include "events/tournament_views/tournament_info.h"
 #include "events/tournament_views/tournament_leaderboard_pop_up.h"
@@ -101,13 +99,9 @@ Task<> TournamentRoute::onAddTimeClick(Ref<TournamentStartPopUp> popUp)
     if (!isOffered() || std::exchange(isBuyingTime, true)) co_return;
     const ScopeExit done([this] { isBuyingTime = false; });
 
-    constexpr auto referer = RefererCategory::WeekendTournament;
-    const int price = tournamentManager->tournamentAddTimePrice();
-    const Own<InGameEventInfo> event = tournamentManager->eventInfo();
-    if (!co_await EnsureEnoughCrystalsRoute::ensureEnoughInStore(price, {referer, addTimeProductId}, event)) co_return;
-    if (!isOffered()) co_return;
-
-    CrystalsManager::Instance().subtractCrystals(addTimeProductId, price, referer, nullptr, event);
+    const CrystalsPayment price{tournamentManager->tournamentAddTimePrice(),
+        {RefererCategory::WeekendTournament, addTimeProductId}, tournamentManager->eventInfo()};
+    if (!co_await CrystalsPayment::pay(price, isOffered)) co_return;
     tournamentManager->addTournamentAdditionalTime();
     popUp->hideInitiated();
 }

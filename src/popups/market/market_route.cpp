@@ -2,8 +2,7 @@
 
 #include "board/game/merge_game_runner.h"
 #include "board/tables/i_merge_table_controller.h"
-#include "economy/rewards/crystals_manager.h"
-#include "economy/rewards/ensure_enough_crystals_route.h"
+#include "economy/rewards/crystals_payment.h"
 #include "engine/core/waits.h"
 #include "features/delivery/object_delivery_controller.h"
 #include "popups/market/market_pop_up.h"
@@ -143,10 +142,8 @@ Task<> MarketRoute::refreshMarket(int crystalsCost)
     if (std::exchange(isRefreshing, true)) co_return;
     const ScopeExit done([this] { isRefreshing = false; });
 
-    const PurchaseReferer spender{RefererCategory::Market, MARKET_REFRESH_PRODUCT_ID};
-    if (!co_await EnsureEnoughCrystalsRoute::ensureEnoughInStore(crystalsCost, spender, eventInfo)) co_return;
-    CrystalsManager::Instance().subtractCrystals(
-        MARKET_REFRESH_PRODUCT_ID, crystalsCost, RefererCategory::Market, nullptr, eventInfo);
+    const CrystalsPayment price{crystalsCost, {RefererCategory::Market, MARKET_REFRESH_PRODUCT_ID}, eventInfo};
+    if (!co_await CrystalsPayment::pay(price, [] { return true; })) co_return; // The next visit finds the new stock.
     onMarketRefreshed();
     co_await delay(doubleTapMilliseconds);
 }

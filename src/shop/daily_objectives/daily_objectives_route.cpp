@@ -1,7 +1,6 @@
 #include "shop/daily_objectives/daily_objectives_route.h"
 
-#include "economy/rewards/crystals_manager.h"
-#include "economy/rewards/ensure_enough_crystals_route.h"
+#include "economy/rewards/crystals_payment.h"
 #include "economy/rewards/transaction_benefit_processor.h"
 #include "engine/core/clock.h"
 #include "shell/widgets/candy_button.h"
@@ -75,22 +74,20 @@ Task<> DailyObjectivesRoute::onSkipClick(Ref<DailyObjectivesTaskPiece> taskPiece
     if (std::exchange(tapped->isTrySkip, true))
         co_return updateTaskPieceStatus(taskPiece, DailyObjectivesTaskPieceMode::Claimed);
 
-    const PurchaseReferer referer{
-        RefererCategory::DailyObjectives, "daily_objectives_task_skip_" + task.getDescriptionWithAction()};
-    const bool canPay =
-        co_await EnsureEnoughCrystalsRoute::ensureEnoughInStore(task.skipCost, referer, manager->getInGameEventInfo());
+    // While the shop is open, a new day may replace the record and give its row to another task.
+    const auto isUnpaid = [this, &task] {
+        const auto taskInfo = manager->getTaskInfoById(task.taskId());
+        return currentPopUp && currentPopUp->findTaskPiece(task) && taskInfo && !taskInfo->isRewardClaimed;
+    };
+    const CrystalsPayment price{task.skipCost,
+        {RefererCategory::DailyObjectives, "daily_objectives_task_skip_" + task.getDescriptionWithAction()},
+        DailyObjectivesManager::getInGameEventInfo()};
+    if (co_await CrystalsPayment::pay(price, isUnpaid)) co_return onClaimClick(currentPopUp->findTaskPiece(task), true);
 
-    // While the shop was open, a new day may have replaced the record and given its row to another task.
+    tapped->isTrySkip = false;
     const auto taskInfo = manager->getTaskInfoById(task.taskId());
     taskPiece = currentPopUp ? currentPopUp->findTaskPiece(task) : nullptr;
-    if (!canPay || !taskPiece || !taskInfo || taskInfo->isRewardClaimed) {
-        tapped->isTrySkip = false;
-        if (taskPiece && taskInfo) updateTaskPieceStatus(taskPiece, manager->getStateForTask(task, taskInfo));
-        co_return;
-    }
-    CrystalsManager::Instance().subtractCrystals(
-        referer.refererId, task.skipCost, referer.referer, nullptr, manager->getInGameEventInfo());
-    onClaimClick(taskPiece, true);
+    if (taskPiece && taskInfo) updateTaskPieceStatus(taskPiece, manager->getStateForTask(task, taskInfo));
 }
 
 void DailyObjectivesRoute::updateTaskPieceStatus(

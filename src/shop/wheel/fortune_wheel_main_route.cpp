@@ -1,8 +1,7 @@
 #include "shop/wheel/fortune_wheel_main_route.h"
 
 #include "board/game/merge_game_runner.h"
-#include "economy/rewards/crystals_manager.h"
-#include "economy/rewards/ensure_enough_crystals_route.h"
+#include "economy/rewards/crystals_payment.h"
 #include "engine/core/waits.h"
 #include "runtime/routes/routes_locker.h"
 #include "services/ads/rewarded_video_manager.h"
@@ -70,14 +69,10 @@ Task<> FortuneWheelMainRoute::spinForRv()
 Task<> FortuneWheelMainRoute::spinForCrystals()
 {
     if (!canSpin(SpinCurrency::Crystals)) co_return;
-    const int price = DailyBonusManager::Instance().getSpinCostCrystals();
-    const auto event = DailyBonusManager::getInGameEventInfo();
-    const PurchaseReferer referer{RefererCategory::FortuneWheel, crystalsSpinProductId};
-    if (!co_await EnsureEnoughCrystalsRoute::ensureEnoughInStore(price, referer, event)) co_return;
-    if (!canSpin(SpinCurrency::Crystals)) co_return;
-    CrystalsManager::Instance().subtractCrystals(
-        crystalsSpinProductId, price, RefererCategory::FortuneWheel, nullptr, event);
-    co_await handleSpin(SpinCurrency::Crystals);
+    const CrystalsPayment price{DailyBonusManager::Instance().getSpinCostCrystals(),
+        {RefererCategory::FortuneWheel, crystalsSpinProductId}, DailyBonusManager::getInGameEventInfo()};
+    if (co_await CrystalsPayment::pay(price, [this] { return canSpin(SpinCurrency::Crystals); }))
+        co_await handleSpin(SpinCurrency::Crystals);
 }
 
 // The prize is credited together with the price, so that nothing that ends the game while the wheel turns can lose it.
