@@ -11,12 +11,6 @@
 
 namespace quarrytide {
 
-Task<bool> EnergyLotteryPopUp::createPopUp(
-    Ref<GameScene> parent, Ref<MergeGameRunner> gameRunner, CallbackSuccess callback)
-{
-    return show<EnergyLotteryPopUp>(parent, [=](Ref<EnergyLotteryPopUp> popUp) { popUp->init(gameRunner, callback); });
-}
-
 void EnergyLotteryPopUp::init(Ref<MergeGameRunner> runner, CallbackSuccess resultCall)
 {
     gameRunner = runner;
@@ -29,8 +23,6 @@ void EnergyLotteryPopUp::init(Ref<MergeGameRunner> runner, CallbackSuccess resul
         cell->init(cellId++, runner->currentTableId());
         cell->onRewardClicked.AddListener(this, [this](int picked) { forget(claimReward(picked)); });
     }
-    signalOnHide.AddListener(this, [this] { callCallback(false); });
-    signalOnClose.AddListener(this, [this] { callCallback(false); });
 }
 
 int EnergyLotteryPopUp::getRandomReward() const
@@ -57,7 +49,7 @@ Task<> EnergyLotteryPopUp::claimReward(int cellId)
     // When the world has gone during the flight, nothing is stored and the player may pick again.
     if (!exists() || !gameRunner || gameRunner->isDestroyed()) co_return;
     payOut(cellId, amount);
-    callCallback(true);
+    onFinish(true);
     hide();
 }
 
@@ -66,11 +58,6 @@ void EnergyLotteryPopUp::payOut(int cellId, int amount) const
     EnergyLotteryManager::Instance().collectReward(gameRunner->currentTableId(), cellId, amount);
     if (const auto energy = gameRunner->getController<IEnergyController>())
         energy->addEnergy(GameEconomyAnalyticsType::Standalone, amount, RefererCategory::EnergyLottery, nullptr, "");
-}
-
-void EnergyLotteryPopUp::callCallback(bool result)
-{
-    if (const auto callback = std::exchange(onFinish, nullptr)) callback(result);
 }
 
 }

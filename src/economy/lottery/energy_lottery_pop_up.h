@@ -17,23 +17,19 @@ public:
     static constexpr int DEFAULT_LOTTERY_REWARD = 50; // What is won when every amount has been won today.
     static constexpr int TUTORIAL_REWARD = 100;
 
-    // The callback hears once whether a prize was taken. The task ends as that of PopUp::show() does.
-    static Task<bool> createPopUp(Ref<GameScene> parent, Ref<MergeGameRunner> gameRunner, CallbackSuccess callback);
-
     // Set by the layout.
     std::vector<Ref<LotteryPrizeWidget>> prizeWidgets; // A cell's id is its index.
     Ref<Panel> contentPanel, rewardsPanel;
 
     std::vector<int> possibleRewards{10, 20, 30, 40, 50, 60, 70, 80, 90, 100};
 
-    void init(Ref<MergeGameRunner> runner, CallbackSuccess resultCall);
+    void init(Ref<MergeGameRunner> runner, CallbackSuccess resultCall); // It hears of a prize that was taken.
     int getRandomReward() const; // No amount is won twice on one day.
     bool tryToClose() override { return canBeClosed && PopUp::tryToClose(); }
 
 private:
     Task<> claimReward(int cellId);
     void payOut(int cellId, int amount) const;
-    void callCallback(bool result);
 
     Ref<MergeGameRunner> gameRunner;
     CallbackSuccess onFinish;

@@ -1,31 +1,23 @@
 #include "economy/lottery/energy_lottery_pop_up_route.h"
 
-#include "economy/lottery/energy_lottery_pop_up.h"
+#include "runtime/routes/call_after.h"
 
 namespace quarrytide {
 
-EnergyLotteryPopUpRoute::EnergyLotteryPopUpRoute(Ref<GameScene> scene, CallbackSuccess resultCallback)
-    : scene(scene)
-    , resultCallback(std::move(resultCallback))
+EnergyLotteryPopUpRoute::EnergyLotteryPopUpRoute(Ref<MergeGameRunner> gameRunner)
+    : gameRunner(gameRunner)
 {
 }
 
 void EnergyLotteryPopUpRoute::startRoute(
     Ref<MergeGameRunner> gameRunner, Ref<GameScene> scene, CallbackSuccess resultCallback)
 {
-    forget(make<EnergyLotteryPopUpRoute>(scene, std::move(resultCallback))->showLotteryPopUp(gameRunner));
+    forget(callAfter(make<EnergyLotteryPopUpRoute>(gameRunner)->openPopUp(scene), std::move(resultCallback)));
 }
 
-Task<> EnergyLotteryPopUpRoute::showLotteryPopUp(Ref<MergeGameRunner> gameRunner)
+void EnergyLotteryPopUpRoute::fillPopUp()
 {
-    co_await EnergyLotteryPopUp::createPopUp(
-        scene, gameRunner, [self = ownOf(*this)](bool result) { self->report(result); });
-    report(false);
-}
-
-void EnergyLotteryPopUpRoute::report(bool result)
-{
-    if (const auto callback = std::exchange(resultCallback, nullptr)) callback(result);
+    popUp->init(gameRunner, [this](bool hasWon) { answer(hasWon); });
 }
 
 }

@@ -1,26 +1,21 @@
 #pragma once
 
-#include "engine/core/task.h"
-#include "runtime/util/callback_success.h"
+#include "economy/lottery/energy_lottery_pop_up.h"
+#include "shell/routes/pop_up_route.h"
 
 namespace quarrytide {
 
-class GameScene;
-class MergeGameRunner;
-
-// Lets the player pick a prize. It answers once, on every way out: true when a prize was taken.
-class EnergyLotteryPopUpRoute : public Object {
+// Lets the player pick a prize. The callback hears whether one was taken.
+class EnergyLotteryPopUpRoute final : public PopUpRoute<EnergyLotteryPopUp, bool> {
 public:
     static void startRoute(Ref<MergeGameRunner> gameRunner, Ref<GameScene> scene, CallbackSuccess resultCallback);
 
-    EnergyLotteryPopUpRoute(Ref<GameScene> scene, CallbackSuccess resultCallback);
+    explicit EnergyLotteryPopUpRoute(Ref<MergeGameRunner> gameRunner);
 
 private:
-    Task<> showLotteryPopUp(Ref<MergeGameRunner> gameRunner);
-    void report(bool result);
+    void fillPopUp() override;
 
-    Ref<GameScene> scene;
-    CallbackSuccess resultCallback;
+    const Ref<MergeGameRunner> gameRunner;
 };
 
 }

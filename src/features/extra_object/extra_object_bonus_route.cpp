@@ -3,9 +3,8 @@
 #include "board/game/merge_game_runner.h"
 #include "board/model/merge_item.h"
 #include "board/tables/i_merge_table_controller.h"
-#include "economy/records/transaction_benefit.h"
 #include "economy/rewards/crystals_manager.h"
-#include "economy/rewards/ensure_enough_crystals_route.h"
+#include "economy/rewards/crystals_payment.h"
 #include "engine/core/numbers.h"
 #include "shell/widgets/candy_button.h"
 #include "shop/monetization/monetization_manager.h"
@@ -26,7 +25,7 @@ Task<bool> ExtraObjectBonusRoute::startRouteAsync(
     ExtraObjectBonusPopUp::Params params, Ref<GameScene> scene, Ref<MergeGameRunner> gameRunner)
 {
     const auto route = make<ExtraObjectBonusRoute>(std::move(params), gameRunner);
-    return route->openPopUp(scene, false, [route] { route->fillPopUp(); });
+    return route->openPopUp(scene);
 }
 
 void ExtraObjectBonusRoute::fillPopUp()
@@ -35,29 +34,23 @@ void ExtraObjectBonusRoute::fillPopUp()
     popUp->init(data);
     popUp->crystalsButton->setCoinsQuantity(price);
     popUp->discountAmount->setText(fmt::format("-{0}%", roundToInt(discount * 100)));
-    popUp->onCrystalClick.AddListener(this, [this] { forget(crystalsClickedExtraObject()); });
+    onTap(popUp->onCrystalClick, &ExtraObjectBonusRoute::crystalsClickedExtraObject);
+}
+
+bool ExtraObjectBonusRoute::isOffered() const
+{
+    return isOpen() && gameRunner && gameRunner->isOpen();
 }
 
 Task<> ExtraObjectBonusRoute::crystalsClickedExtraObject()
 {
-    if (!choose()) co_return;
-    const PurchaseReferer referer{
-        RefererCategory::ExtraObject, "extra_object_hard_" + data.extraObjectItem->serializeId()};
-    const bool canPay = co_await EnsureEnoughCrystalsRoute::ensureEnoughInStore(price, referer, eventInfo);
-    const bool isBought = canPay && isOpen() && gameRunner && gameRunner->isOpen();
-    if (isBought) {
-        const TransactionBenefit benefit = createBenefit();
-        CrystalsManager::Instance().subtractCrystals(
-            referer.refererId, price, referer.referer, &benefit, make<InGameEventInfo>());
-    }
-    report(isBought);
-    hidePopUp();
-}
-
-TransactionBenefit ExtraObjectBonusRoute::createBenefit() const
-{
     const MergeItem& item = *data.extraObjectItem;
-    return TransactionBenefit::mergeItemBenefit(item.groupId, item.level, 1, gameRunner->currentTableId());
+    const CrystalsPayment payment{.price = price,
+        .referer = {RefererCategory::ExtraObject, "extra_object_hard_" + item.serializeId()},
+        .event = make<InGameEventInfo>(),
+        .prize = TransactionBenefit::mergeItemBenefit(item.groupId, item.level, 1, gameRunner->currentTableId()),
+        .eventInShop = eventInfo};
+    finish(co_await CrystalsPayment::pay(payment, stillOffered()));
 }
 
 }

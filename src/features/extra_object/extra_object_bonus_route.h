@@ -2,14 +2,12 @@
 
 #include "board/game/board_fwd.h"
 #include "features/extra_object/extra_object_bonus_pop_up.h"
-#include "shell/routes/choice_route.h"
+#include "shell/routes/pop_up_route.h"
 
 namespace quarrytide {
 
-struct TransactionBenefit;
-
 // Sells the item of an extra object for crystals. A player who is short is led to the shop first.
-class ExtraObjectBonusRoute final : public ChoiceRoute<ExtraObjectBonusPopUp, bool> {
+class ExtraObjectBonusRoute final : public PopUpRoute<ExtraObjectBonusPopUp, bool> {
 public:
     // Ends with true when the crystals were spent. The board is open then, and the caller hands the item over.
     static Task<bool> startRouteAsync(
@@ -18,9 +16,9 @@ public:
     ExtraObjectBonusRoute(ExtraObjectBonusPopUp::Params params, Ref<MergeGameRunner> gameRunner);
 
 private:
-    void fillPopUp();
+    void fillPopUp() override;
+    bool isOffered() const override;
     Task<> crystalsClickedExtraObject();
-    TransactionBenefit createBenefit() const;
 
     const ExtraObjectBonusPopUp::Params data;
     const Ref<MergeGameRunner> gameRunner;

@@ -8,8 +8,9 @@
 
 namespace quarrytide {
 
-FlyRvBonusRoute::FlyRvBonusRoute(const MergeGameRunner& gameRunner)
-    : tableId(gameRunner.currentTableId())
+FlyRvBonusRoute::FlyRvBonusRoute(FlyRvBonusPopUp::Params params, const MergeGameRunner& gameRunner)
+    : params(std::move(params))
+    , tableId(gameRunner.currentTableId())
     , eventInfo(gameRunner.tableController->eventInfo())
     , worldIconStorage(gameRunner.worldIconStorage)
 {
@@ -18,30 +19,31 @@ FlyRvBonusRoute::FlyRvBonusRoute(const MergeGameRunner& gameRunner)
 Task<std::optional<TransactionBenefit>> FlyRvBonusRoute::startRouteAsync(
     FlyRvBonusPopUp::Params params, Ref<GameScene> scene, Ref<MergeGameRunner> gameRunner)
 {
-    const auto route = make<FlyRvBonusRoute>(*gameRunner);
-    return route->openPopUp(scene, std::nullopt, [route, params] {
-        route->popUp->init(params);
-        route->popUp->onAdFlyRvBonusClick.AddListener(
-            route, [self = Ref<FlyRvBonusRoute>(route)] { forget(self->flyRvAdClicked()); });
-    });
+    return make<FlyRvBonusRoute>(std::move(params), *gameRunner)->openPopUp(scene);
+}
+
+void FlyRvBonusRoute::fillPopUp()
+{
+    popUp->init(params);
+    onTap(popUp->onAdFlyRvBonusClick, &FlyRvBonusRoute::flyRvAdClicked);
 }
 
 Task<> FlyRvBonusRoute::flyRvAdClicked()
 {
-    if (!choose()) co_return;
     const ItemRef item = popUp->selectedItem.item();
     std::optional earned =
         TransactionBenefit::mergeItemBenefit(item->groupId, item->level, popUp->selectedItem.amount, tableId);
     const auto referer = GameRewardedVideo::createReferer(VideoAdReferrer::FlyRvBonus, eventInfo);
     if (!co_await GameRewardedVideo::Viewer().showVideoAndLoadNextRoute(referer)) earned.reset();
-    forget(resultProcessorVisual(earned));
-    report(earned);
+    const Task<> flight = resultProcessorVisual(earned);
+    answer(earned);
+    co_await flight;
 }
 
 Task<> FlyRvBonusRoute::resultProcessorVisual(std::optional<TransactionBenefit> earned)
 {
     if (earned && isOpen()) co_await popUp->showFlyAnimation(*earned, *worldIconStorage);
-    hidePopUp();
+    if (popUp) popUp->hide();
 }
 
 }

@@ -27,7 +27,7 @@ Task<> CompleteBuildingNowRoute::speedUp()
     const Completion<bool> finished;
     data.buildingExtension->tryCrystalSpeedUpBuilding(
         currentItemCell(), [finished](bool success) { finished.set(success); });
-    if (co_await finished.task()) close();
+    if (co_await finished.task()) finish();
 }
 
 void CompleteBuildingNowRoute::freeSpeedUp()
@@ -38,12 +38,12 @@ void CompleteBuildingNowRoute::freeSpeedUp()
 Task<> CompleteBuildingNowRoute::adSpeedUp()
 {
     const auto referer = GameRewardedVideo::createReferer(VideoAdReferrer::SkipTime, make<InGameEventInfo>());
-    if (!co_await GameRewardedVideo::Viewer().showVideoAndLoadNextRoute(referer) || !canAct()) co_return;
+    if (!co_await GameRewardedVideo::Viewer().showVideoAndLoadNextRoute(referer) || !isOffered()) co_return;
 
     AdsInfoManager::Instance().setLastViewedTime(BuildingExtension::BUILDING_SPEED_UP_AD, BackendTime::BackendNow());
     const auto cell = currentItemCell();
     data.buildingExtension->updateBuildTime(cell, 0, false, BuildingExtension::getBuildingAdsTime(cell->content()));
-    close();
+    finish();
 }
 
 void CompleteBuildingNowRoute::cancellation()

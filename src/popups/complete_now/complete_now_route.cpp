@@ -51,11 +51,11 @@ Task<> CompleteNowRoute::speedUp()
 {
     const auto content = contentOf(currentItemCell());
     const std::optional<int> price = co_await SpeedUpPayment::agreeOnPrice(gameRunner, content);
-    if (!price || !canAct()) co_return;
+    if (!price || !isOffered()) co_return;
 
     SpeedUpPayment::pay(*content->item, *price);
     finishTimer();
-    close();
+    finish();
 }
 
 void CompleteNowRoute::finishTimer()

@@ -2,9 +2,7 @@
 
 #include "board/game/content_of.h"
 #include "board/game/merge_game_runner.h"
-#include "popups/complete_now/complete_now_pop_up.h"
 #include "popups/complete_now/stop_pop_up_route.h"
-#include "runtime/util/scope_exit.h"
 #include "world/board_view/cell_content_renderer.h"
 
 namespace quarrytide {
@@ -17,67 +15,38 @@ CompleteNowRouteBase::CompleteNowRouteBase(
 {
 }
 
-Task<> CompleteNowRouteBase::showPopUp()
+void CompleteNowRouteBase::fillPopUp()
 {
-    forget(endAfter(
-        PopUp::show<CompleteNowPopUp>(scene, [this](Ref<CompleteNowPopUp> opened) { onPopUpOpened(opened); })));
-    return ended.task();
-}
-
-// This coroutine keeps the route alive for as long as the pop-up may call it.
-Task<> CompleteNowRouteBase::endAfter(Task<bool> shown)
-{
-    co_await shown;
-    ended.set();
-}
-
-void CompleteNowRouteBase::onPopUpOpened(Ref<CompleteNowPopUp> opened)
-{
-    using Self = CompleteNowRouteBase;
-    popUp = opened;
     popUp->init(data);
-    popUp->signalOnClose.AddListener(this, [this] { ended.set(); });
-    popUp->onCrystalSpeedUp.AddListener(this, [this] { forget(runAlone(&Self::speedUp)); });
-    popUp->onFreeSpeedUp.AddListener(this, [this] { forget(runAlone(&Self::onFreeClick)); });
-    popUp->onAdSpeedUp.AddListener(this, [this] { forget(runAlone(&Self::adSpeedUp)); });
-    popUp->onCancellation.AddListener(this, [this] { forget(runAlone(&Self::onCancellationClick)); });
-}
-
-Task<> CompleteNowRouteBase::runAlone(Task<> (CompleteNowRouteBase::*step)())
-{
-    if (!canAct() || std::exchange(isBusy, true)) co_return;
-    const ScopeExit done([this] { isBusy = false; });
-    co_await (this->*step)();
+    onTap(popUp->onCrystalSpeedUp, &CompleteNowRouteBase::speedUp);
+    onTap(popUp->onFreeSpeedUp, &CompleteNowRouteBase::onFreeClick);
+    onTap(popUp->onAdSpeedUp, &CompleteNowRouteBase::adSpeedUp);
+    onTap(popUp->onCancellation, &CompleteNowRouteBase::onCancellationClick);
 }
 
 Task<> CompleteNowRouteBase::onFreeClick()
 {
     freeSpeedUp();
-    close();
+    finish();
     co_return;
 }
 
 Task<> CompleteNowRouteBase::onCancellationClick()
 {
-    if (!co_await StopPopUpRoute::confirm(scene) || !canAct()) co_return;
+    if (!co_await StopPopUpRoute::confirm(scene) || !isOffered()) co_return;
     cancellation();
-    close();
+    finish();
 }
 
-bool CompleteNowRouteBase::canAct() const
+bool CompleteNowRouteBase::isOffered() const
 {
-    return popUp && !popUp->hideStarted() && contentOf(currentItemCell());
+    return isOpen() && contentOf(currentItemCell());
 }
 
 Own<MergeCell> CompleteNowRouteBase::currentItemCell() const
 {
     if (!gameRunner || !gameRunner->isOpen() || !data.currentRenderer) return nullptr;
     return gameRunner->getCell(data.currentRenderer->currentContent);
-}
-
-void CompleteNowRouteBase::close()
-{
-    if (popUp) popUp->hideInitiated();
 }
 
 }

@@ -1,24 +1,19 @@
 #pragma once
 
-#include "engine/core/task.h"
-#include "popups/complete_now/complete_now_params.h"
+#include "popups/complete_now/complete_now_pop_up.h"
+#include "shell/routes/pop_up_route.h"
 
 namespace quarrytide {
 
-class CompleteNowPopUp;
-class GameScene;
-
-// What the two flows of the complete-now pop-up share. A flow ends once, on every way out. Its steps run one at a time,
-// and only while the pop-up and the board are open and the item is still there.
-class CompleteNowRouteBase : public Object {
+// What the two flows of the complete-now pop-up share.
+class CompleteNowRouteBase : public PopUpRoute<CompleteNowPopUp> {
 public:
     CompleteNowRouteBase(CompleteNowParams data, Ref<MergeGameRunner> gameRunner, Ref<GameScene> scene);
 
 protected:
-    Task<> showPopUp();
-    bool canAct() const;
+    Task<std::monostate> showPopUp() { return openPopUp(scene); }
+    bool isOffered() const override; // The item is still there.
     Own<MergeCell> currentItemCell() const;
-    void close();
 
     virtual Task<> speedUp() = 0; // For crystals.
     virtual void freeSpeedUp() = 0;
@@ -29,16 +24,11 @@ protected:
     const Ref<MergeGameRunner> gameRunner;
 
 private:
-    void onPopUpOpened(Ref<CompleteNowPopUp> opened);
-    Task<> runAlone(Task<> (CompleteNowRouteBase::*step)());
+    void fillPopUp() override;
     Task<> onFreeClick();
     Task<> onCancellationClick();
-    Task<> endAfter(Task<bool> shown);
 
     const Ref<GameScene> scene;
-    Ref<CompleteNowPopUp> popUp;
-    Completion<> ended;
-    bool isBusy = false;
 };
 
 }

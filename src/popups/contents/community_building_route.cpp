@@ -8,7 +8,6 @@
 #include "catalogue/items_list.h"
 #include "data/translations/translation.h"
 #include "economy/records/transaction_benefit.h"
-#include "popups/contents/content_overview_pop_up.h"
 #include "runtime/routes/call_after.h"
 
 #include <algorithm>
@@ -36,7 +35,7 @@ Task<bool> CommunityBuildingRoute::showCommunityBuildingPopUp()
         .button = Translation::_("Collect")});
 }
 
-void CommunityBuildingRoute::initInnerPart(PopUpRef popUp)
+void CommunityBuildingRoute::initInnerPart()
 {
     const auto electors = gameRunner->getController<IElectorsController>();
     std::vector<const MergeItem*> items;
@@ -48,13 +47,13 @@ void CommunityBuildingRoute::initInnerPart(PopUpRef popUp)
     popUp->initInnerPart(items, OrderStatus::ItemQuantity);
 }
 
-Task<> CommunityBuildingRoute::onProduced(PopUpRef popUp, Own<MergeCell>)
+Task<> CommunityBuildingRoute::onProduced(Own<MergeCell>)
 {
     content->remainingItems = 0;
-    return tryAddEnergy(popUp);
+    return tryAddEnergy();
 }
 
-Task<> CommunityBuildingRoute::tryAddEnergy(PopUpRef popUp)
+Task<> CommunityBuildingRoute::tryAddEnergy()
 {
     const int duration = content->item->producedInfinityEnergy;
     if (duration < 1) co_return;

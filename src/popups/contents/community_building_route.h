@@ -17,9 +17,9 @@ public:
 
 private:
     Task<bool> showCommunityBuildingPopUp();
-    void initInnerPart(PopUpRef popUp) override;
-    Task<> onProduced(PopUpRef popUp, Own<MergeCell> cell) override;
-    Task<> tryAddEnergy(PopUpRef popUp);
+    void initInnerPart() override;
+    Task<> onProduced(Own<MergeCell> cell) override;
+    Task<> tryAddEnergy();
 };
 
 }

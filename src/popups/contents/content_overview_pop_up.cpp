@@ -20,15 +20,11 @@ bool ContentOverviewPopUp::isActive()
     return static_cast<bool>(*shownOverview);
 }
 
-Task<bool> ContentOverviewPopUp::createPopUp(Ref<GameScene> parent, Params params, Fill<ContentOverviewPopUp> callback)
+void ContentOverviewPopUp::init(Params params)
 {
-    if (isActive()) return finishedTask(false);
-    return show<ContentOverviewPopUp>(parent, [params, callback](Ref<ContentOverviewPopUp> popUp) {
-        *shownOverview = popUp;
-        popUp->signalOnHide.AddListener([] { *shownOverview = nullptr; });
-        popUp->currentParams = params;
-        callback(popUp);
-    });
+    *shownOverview = this;
+    signalOnHide.AddListener([] { *shownOverview = nullptr; });
+    currentParams = std::move(params);
 }
 
 void ContentOverviewPopUp::initInnerPart(const std::vector<const MergeItem*>& items, OrderStatus orderStatus)

@@ -29,9 +29,7 @@ public:
         MergeSize itemSize;
         Own<WorldIconStorage> worldIconStorage;
     };
-    // The task ends as that of PopUp::show() does. While another one is shown, it ends at once with false.
-    static Task<bool> createPopUp(Ref<GameScene> parent, Params params, Fill<ContentOverviewPopUp> callback);
-    static bool isActive();
+    static bool isActive(); // One is shown. Nobody opens another then.
 
     // Set by the layout.
     Ref<CandyButton> openButton;
@@ -44,6 +42,7 @@ public:
 
     bool canBeClosed = true; // A tutorial clears it, so that only the main button leads on.
 
+    void init(Params params);
     // With Clear each item gets a row. With ItemQuantity equal items share one, with their count.
     void initInnerPart(const std::vector<const MergeItem*>& items, OrderStatus orderStatus);
     void setSprite(const Own<Picture>& sprite);

@@ -22,50 +22,40 @@ ContentOverviewRoute::ContentOverviewRoute(Ref<MergeGameRunner> gameRunner, Ref<
 {
 }
 
-Task<bool> ContentOverviewRoute::showPopUp(Texts texts)
+Task<bool> ContentOverviewRoute::showPopUp(Texts shownTexts)
 {
-    const ContentOverviewPopUp::Params params{.buttonText = texts.button,
+    if (ContentOverviewPopUp::isActive()) return finishedTask(false);
+    texts = std::move(shownTexts);
+    return openPopUp(GameScene::activeScene());
+}
+
+void ContentOverviewRoute::fillPopUp()
+{
+    popUp->init({.buttonText = texts.button,
         .questionText = texts.question,
         .contentText = Translation::_("May contain:"),
         .titleText = texts.title,
         .itemSize = content->item->size,
-        .worldIconStorage = gameRunner->worldIconStorage};
-    forget(endAfter(ContentOverviewPopUp::createPopUp(
-        GameScene::activeScene(), params, [this](PopUpRef popUp) { onPopUpOpened(popUp); })));
-    return ended.task();
-}
-
-// Keeps the route alive as long as its pop-up, and ends it when the pop-up was refused or lost.
-Task<> ContentOverviewRoute::endAfter(Task<bool> shown)
-{
-    co_await shown;
-    ended.set(hasProduced);
-}
-
-void ContentOverviewRoute::onPopUpOpened(PopUpRef popUp)
-{
-    popUp->signalOnClose.AddListener(this, [this] { ended.set(hasProduced); });
+        .worldIconStorage = gameRunner->worldIconStorage});
     popUp->setSprite(MergeTablesManager::Instance().mergeItemsRendering()->getSpriteForItem(*content->item));
-    popUp->openButton->signalOnClick.AddListener(this, [this, popUp] { forget(produce(popUp)); });
-    initButtons(popUp);
+    onTap(popUp->openButton->signalOnClick, &ContentOverviewRoute::produce);
+    initButtons();
     gameRunner->mergeProductionLogic->onContentOverviewPopUpOpened.Invoke(popUp);
-    initInnerPart(popUp);
+    initInnerPart();
 }
 
-Task<> ContentOverviewRoute::produce(PopUpRef popUp)
+bool ContentOverviewRoute::isOffered() const
 {
-    if (hasProduced || popUp->hideStarted()) co_return; // The button was tapped twice, or after the close button.
-    if (!gameRunner->isOpen()) co_return;
-    const Own<MergeCell> cell = gameRunner->getCell(content);
-    hasProduced = gameRunner->mergeMechanics->produceItemsOnClick(cell);
-    if (hasProduced) co_await onProduced(popUp, cell);
+    return isOpen() && gameRunner->isOpen();
+}
 
-    if (popUp && gameRunner->isOpen()) {
-        gameRunner->animationsLogic->playSound(SoundType::SoundOpenChest);
-        popUp->canBeClosed = true;
-        popUp->hide();
-    }
-    ended.set(hasProduced);
+Task<> ContentOverviewRoute::produce()
+{
+    const Own<MergeCell> cell = gameRunner->getCell(content);
+    const bool hasProduced = gameRunner->mergeMechanics->produceItemsOnClick(cell);
+    if (hasProduced) co_await onProduced(cell);
+    if (isOffered()) gameRunner->animationsLogic->playSound(SoundType::SoundOpenChest);
+    finish(hasProduced);
 }
 
 }

@@ -5,7 +5,6 @@
 #include "board/rules/controllers_extensions.h"
 #include "board/rules/merge_rules.h"
 #include "data/translations/translation.h"
-#include "popups/contents/content_overview_pop_up.h"
 #include "popups/contents/info_content_overview_pop_up.h"
 #include "runtime/routes/call_after.h"
 #include "shell/widgets/gg_button.h"
@@ -35,7 +34,7 @@ Task<bool> OpenChestRoute::showChestPopUp()
         .button = Translation::_("Open")});
 }
 
-void OpenChestRoute::initButtons(PopUpRef popUp)
+void OpenChestRoute::initButtons()
 {
     popUp->chestInfo->object()->setActive(true);
     popUp->chestInfo->signalOnClick.AddListener(this, [this] { showChestInfoPopUp(); });
@@ -46,7 +45,7 @@ void OpenChestRoute::showChestInfoPopUp() const
     InfoContentOverviewPopUp::createPopUp(GameScene::activeScene(), gameRunner, content->item);
 }
 
-void OpenChestRoute::initInnerPart(PopUpRef popUp)
+void OpenChestRoute::initInnerPart()
 {
     const auto electors = gameRunner->getController<IElectorsController>();
     std::vector<const MergeItem*> items;
@@ -60,7 +59,7 @@ void OpenChestRoute::initInnerPart(PopUpRef popUp)
     popUp->initInnerPart(items, OrderStatus::Clear);
 }
 
-Task<> OpenChestRoute::onProduced(PopUpRef, Own<MergeCell> cell)
+Task<> OpenChestRoute::onProduced(Own<MergeCell> cell)
 {
     const MergeItem* chest = content->item;
     ControllersExtensions::registerFireEvent(*gameRunner, {TableEventType::ChestOpen, chest->level, chest, cell});

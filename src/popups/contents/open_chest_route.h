@@ -17,10 +17,10 @@ public:
 
 private:
     Task<bool> showChestPopUp();
-    void initButtons(PopUpRef popUp) override;
+    void initButtons() override;
     void showChestInfoPopUp() const;
-    void initInnerPart(PopUpRef popUp) override;
-    Task<> onProduced(PopUpRef popUp, Own<MergeCell> cell) override;
+    void initInnerPart() override;
+    Task<> onProduced(Own<MergeCell> cell) override;
 };
 
 }

@@ -26,12 +26,6 @@ public:
     static constexpr auto SCENE = "ExtraIslandsPopUp";
     static void layOut(Ref<SceneObject> root);
 
-    // The task ends as that of PopUp::show() does.
-    static Task<bool> createPopUp(Ref<GameScene> parent, Fill<ExtraIslandsPopUp> callback)
-    {
-        return show<ExtraIslandsPopUp>(parent, std::move(callback));
-    }
-
     // Set by the layout.
     Ref<CandyLabel> islandTitle;
     Ref<StateLayout> buttonStyles, islandStyles;

@@ -3,9 +3,9 @@
 #include "board/model/map_info.h"
 #include "data/translations/translation.h"
 #include "economy/rewards/crystals_manager.h"
-#include "economy/rewards/ensure_enough_crystals_route.h"
+#include "economy/rewards/crystals_payment.h"
 #include "popups/islands/island_for_sale.h"
-#include "runtime/util/scope_exit.h"
+#include "runtime/routes/call_after.h"
 #include "services/analytics/analytics_manager.h"
 #include "shell/widgets/candy_button.h"
 #include "shell/widgets/state_layout.h"
@@ -41,13 +41,11 @@ std::optional<PaymentProductId> ExtraIslandsRoute::getPaymentProduct(const std::
 
 // ---- Opening --------------------------------------------------------------------------------------------------------
 
-ExtraIslandsRoute::ExtraIslandsRoute(
-    std::string islandAlias, std::string tableId, Own<InGameEventInfo> eventInfo, CallbackSuccess onPurchaseSuccessful)
+ExtraIslandsRoute::ExtraIslandsRoute(std::string islandAlias, std::string tableId, Own<InGameEventInfo> eventInfo)
     : islandAlias(std::move(islandAlias))
     , tableId(std::move(tableId))
     , referer(PurchaseReferer::createForTable(this->tableId))
     , eventInfo(std::move(eventInfo))
-    , onPurchaseSuccessful(std::move(onPurchaseSuccessful))
 {
 }
 
@@ -60,87 +58,52 @@ void ExtraIslandsRoute::startRoute(const TableCloudInfo& cloudInfo, Ref<GameScen
 Task<> ExtraIslandsRoute::startRouteAsync(const TableCloudInfo& cloudInfo, Ref<GameScene> scene, std::string tableId,
     Own<InGameEventInfo> eventInfo, CallbackSuccess onPurchaseCompleted)
 {
-    const auto route = make<ExtraIslandsRoute>(
-        cloudInfo.cloudId, std::move(tableId), std::move(eventInfo), std::move(onPurchaseCompleted));
-    return route->showPopUp(scene);
+    const auto route = make<ExtraIslandsRoute>(cloudInfo.cloudId, std::move(tableId), std::move(eventInfo));
+    return callAfter(route->openPopUp(scene), std::move(onPurchaseCompleted));
 }
 
-Task<> ExtraIslandsRoute::showPopUp(Ref<GameScene> scene)
+void ExtraIslandsRoute::fillPopUp()
 {
-    co_await ExtraIslandsPopUp::createPopUp(scene, [this](Ref<ExtraIslandsPopUp> opened) { fill(opened); });
-    report(false);
-}
-
-void ExtraIslandsRoute::fill(Ref<ExtraIslandsPopUp> opened)
-{
-    popUp = opened;
     popUp->islandTitle->setText(Translation::_(getIslandName(islandAlias)));
-    popUp->signalOnClose.AddListener(this, &ExtraIslandsRoute::onClose);
+    popUp->signalOnClose.AddListener(
+        this, [this] { AnalyticsManager::Instance().logExtraIslandAction(IslandAction::BuyOutCanceled, islandAlias); });
     popUp->islandStyles->setState(getIslandStyle(islandAlias));
 
     if (const int price = getCrystalsPrice(islandAlias); price > 0) {
         popUp->buttonStyles->setState(ExtraIslandsPopUp::ButtonStyle::Crystals);
         popUp->crystalsButton->setCoinsQuantity(price);
-        popUp->crystalsButton->signalOnClick.AddListener(
-            this, [this] { forget(buy(&ExtraIslandsRoute::onCrystalsButtonClicked)); });
-        return;
+        return onTap(popUp->crystalsButton->signalOnClick, &ExtraIslandsRoute::onCrystalsButtonClicked);
     }
     const auto product = getPaymentProduct(islandAlias);
     popUp->buttonStyles->setState(ExtraIslandsPopUp::ButtonStyle::RealMoney);
     popUp->realMoneyButton->setButtonText(ProductId::priceText(product ? product->productId : ""));
-    popUp->realMoneyButton->signalOnClick.AddListener(
-        this, [this] { forget(buy(&ExtraIslandsRoute::onRealMoneyButtonCLicked)); });
+    onTap(popUp->realMoneyButton->signalOnClick, &ExtraIslandsRoute::onRealMoneyButtonCLicked);
 }
 
 // ---- Buying ---------------------------------------------------------------------------------------------------------
 
-// The buttons still take taps during a purchase and while the pop-up slides out.
-Task<> ExtraIslandsRoute::buy(Payment pay)
+Task<> ExtraIslandsRoute::onCrystalsButtonClicked()
 {
-    if (popUp->hideStarted() || std::exchange(isBuying, true)) co_return;
-    const ScopeExit done([this] { isBuying = false; });
-    const bool isPaid = co_await (this->*pay)();
-    if (popUp) processResult(isPaid);
+    const CrystalsPayment price{getCrystalsPrice(islandAlias), {referer.referer, islandAlias}, eventInfo,
+        TransactionBenefit::extraIslandBenefit(islandAlias, tableId)};
+    const bool isPaid = co_await CrystalsPayment::pay(price, stillOffered());
+    if (isPaid) AnalyticsManager::Instance().logExtraIslandAction(IslandAction::BuyOutFinishedCrystals, islandAlias);
+    processResult(isPaid);
 }
 
-Task<bool> ExtraIslandsRoute::onCrystalsButtonClicked()
-{
-    const int price = getCrystalsPrice(islandAlias);
-    const bool hasEnough =
-        co_await EnsureEnoughCrystalsRoute::ensureEnoughInStore(price, {referer.referer, islandAlias}, eventInfo);
-    if (!hasEnough || !popUp || popUp->hideStarted()) co_return false;
-
-    const auto prize = TransactionBenefit::extraIslandBenefit(islandAlias, tableId);
-    CrystalsManager::Instance().subtractCrystals(islandAlias, price, referer.referer, &prize, eventInfo);
-    AnalyticsManager::Instance().logExtraIslandAction(IslandAction::BuyOutFinishedCrystals, islandAlias);
-    co_return true;
-}
-
-Task<bool> ExtraIslandsRoute::onRealMoneyButtonCLicked()
+Task<> ExtraIslandsRoute::onRealMoneyButtonCLicked()
 {
     const PaymentParams origin(referer.referer, islandAlias);
     const auto product = getPaymentProduct(islandAlias);
     auto params = product ? PaymentRoute::Params(*product, origin, eventInfo) : PaymentRoute::Params(origin, eventInfo);
     params.showSuccessConfirmation = false;
-    return GameScene::activeScene()->paymentRoute().buy(params);
+    processResult(co_await GameScene::activeScene()->paymentRoute().buy(params));
 }
 
-void ExtraIslandsRoute::processResult(bool result)
+void ExtraIslandsRoute::processResult(bool isPaid)
 {
-    if (!result) return AnalyticsManager::Instance().logExtraIslandAction(IslandAction::BuyOutFailed, islandAlias);
-    popUp->hide();
-    report(true);
-}
-
-void ExtraIslandsRoute::onClose()
-{
-    report(false);
-    AnalyticsManager::Instance().logExtraIslandAction(IslandAction::BuyOutCanceled, islandAlias);
-}
-
-void ExtraIslandsRoute::report(bool result)
-{
-    if (const auto callback = std::exchange(onPurchaseSuccessful, nullptr)) callback(result);
+    if (isPaid) return finish(true);
+    if (popUp) AnalyticsManager::Instance().logExtraIslandAction(IslandAction::BuyOutFailed, islandAlias);
 }
 
 }

@@ -4,6 +4,7 @@
 #include "economy/records/full_price_list.h"
 #include "popups/islands/extra_islands_pop_up.h"
 #include "runtime/util/callback_success.h"
+#include "shell/routes/pop_up_route.h"
 
 namespace quarrytide {
 
@@ -11,7 +12,7 @@ struct TableCloudInfo;
 
 // Sells an extra island. It answers once: true when the island is paid for, and false when the pop-up goes without
 // that. The caller opens the zone. After a failed purchase the pop-up stays for another try.
-class ExtraIslandsRoute : public Object {
+class ExtraIslandsRoute : public PopUpRoute<ExtraIslandsPopUp, bool> {
 public:
     static constexpr auto BETON_ISLAND_ALIAS = "Fog-BetonIsland", PAVING_ISLAND_ALIAS = "Fog-PavingIsland",
                           ASPHALT_ISLAND_ALIAS = "Fog-AsphaltIsland", FORGOTTEN_ISLAND_ALIAS = "Fog-ForgottenIsland",
@@ -29,28 +30,17 @@ public:
     static int getCrystalsPrice(const std::string& cloudId); // 0 for an island that costs real money.
     static std::optional<PaymentProductId> getPaymentProduct(const std::string& cloudId);
 
-    ExtraIslandsRoute(std::string islandAlias, std::string tableId, Own<InGameEventInfo> eventInfo,
-        CallbackSuccess onPurchaseSuccessful);
+    ExtraIslandsRoute(std::string islandAlias, std::string tableId, Own<InGameEventInfo> eventInfo);
 
 private:
-    using Payment = Task<bool> (ExtraIslandsRoute::*)();
-
-    Task<> showPopUp(Ref<GameScene> scene);
-    void fill(Ref<ExtraIslandsPopUp> opened);
-    Task<> buy(Payment pay);
-    // Both answer whether the island is paid for.
-    Task<bool> onCrystalsButtonClicked();
-    Task<bool> onRealMoneyButtonCLicked();
-    void processResult(bool result);
-    void onClose();
-    void report(bool result);
+    void fillPopUp() override;
+    Task<> onCrystalsButtonClicked();
+    Task<> onRealMoneyButtonCLicked();
+    void processResult(bool isPaid);
 
     const std::string islandAlias, tableId;
     const PurchaseReferer referer;
     const Own<InGameEventInfo> eventInfo;
-    CallbackSuccess onPurchaseSuccessful;
-    Ref<ExtraIslandsPopUp> popUp;
-    bool isBuying = false;
 };
 
 }

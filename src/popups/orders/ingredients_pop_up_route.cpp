@@ -5,13 +5,8 @@
 #include "board/model/merge_cell_content.h"
 #include "board/model/merge_item.h"
 #include "economy/records/orders_recipe.h"
-#include "economy/records/transaction_benefit.h"
 #include "economy/rewards/crystals_manager.h"
-#include "economy/rewards/ensure_enough_crystals_route.h"
-#include "popups/orders/ingredients_pop_up.h"
-#include "runtime/util/scope_exit.h"
-
-#include <utility>
+#include "economy/rewards/crystals_payment.h"
 
 namespace quarrytide {
 
@@ -25,22 +20,14 @@ IngredientsPopUpRoute::IngredientsPopUpRoute(Own<MergeCellContent> currentHero, 
 Task<bool> IngredientsPopUpRoute::startRoute(
     Own<MergeCellContent> content, Ref<MergeGameRunner> gameRunner, Ref<GameScene> scene)
 {
-    const auto route = make<IngredientsPopUpRoute>(content, gameRunner);
-    forget(route->openPopUp(scene));
-    return route->hasBought.task();
+    return make<IngredientsPopUpRoute>(content, gameRunner)->openPopUp(scene);
 }
 
-// This coroutine keeps the route alive for as long as the pop-up may call it.
-Task<> IngredientsPopUpRoute::openPopUp(Ref<GameScene> scene)
+void IngredientsPopUpRoute::fillPopUp()
 {
     const Ingredients missing = getMissingIngredients();
-    co_await PopUp::show<IngredientsPopUp>(scene, [this, missing](Ref<IngredientsPopUp> opened) {
-        popUp = opened;
-        popUp->init({missing, getIngredientsPrice(missing)});
-        popUp->signalOnClose.AddListener(this, &IngredientsPopUpRoute::onClose);
-        popUp->onClick.AddListener(this, [this] { forget(buyIngredients()); });
-    });
-    onClose();
+    popUp->init({missing, getIngredientsPrice(missing)});
+    onTap(popUp->onClick, &IngredientsPopUpRoute::buyIngredients);
 }
 
 IngredientsPopUpRoute::Ingredients IngredientsPopUpRoute::getMissingIngredients() const
@@ -62,29 +49,19 @@ int IngredientsPopUpRoute::getIngredientsPrice(const Ingredients& ingredients)
     return CrystalsManager::getCrystalsPerDollars(MergeItem::rarityToDollars(rarity));
 }
 
-bool IngredientsPopUpRoute::canAct() const
+bool IngredientsPopUpRoute::isOffered() const
 {
-    return popUp && !popUp->hideStarted() && gameRunner && gameRunner->isOpen();
+    return isOpen() && gameRunner && gameRunner->isOpen();
 }
 
 Task<> IngredientsPopUpRoute::buyIngredients()
 {
-    if (!canAct() || std::exchange(isBuying, true)) co_return;
-    const ScopeExit done([this] { isBuying = false; });
-
-    const int price = getIngredientsPrice(getMissingIngredients());
-    const PurchaseReferer referer{
-        RefererCategory::IngredientsPopUp, "buy-missing-ingredients:" + currentHero->item->serializeId()};
-    const bool canPay =
-        co_await EnsureEnoughCrystalsRoute::ensureEnoughInStore(price, referer, make<InGameEventInfo>());
-    if (!canPay || !canAct()) co_return;
-
-    const TransactionBenefit prize = createBenefitForPurchased();
-    CrystalsManager::Instance().subtractCrystals(
-        referer.refererId, price, referer.referer, &prize, make<InGameEventInfo>());
+    const CrystalsPayment price{getIngredientsPrice(getMissingIngredients()),
+        {RefererCategory::IngredientsPopUp, "buy-missing-ingredients:" + currentHero->item->serializeId()},
+        make<InGameEventInfo>(), createBenefitForPurchased()};
+    if (!co_await CrystalsPayment::pay(price, stillOffered())) co_return;
     addMissingIngredients();
-    popUp->hide();
-    hasBought.set(true);
+    finish(true);
 }
 
 TransactionBenefit IngredientsPopUpRoute::createBenefitForPurchased() const

@@ -35,14 +35,6 @@
 
 namespace quarrytide {
 
-Task<bool> OrdersPopUp::createPopUp(Ref<GameScene> parent, Params args, Fill<OrdersPopUp> callback)
-{
-    return show<OrdersPopUp>(parent, [=](Ref<OrdersPopUp> popUp) {
-        popUp->init(args);
-        if (callback) callback(popUp);
-    });
-}
-
 void OrdersPopUp::init(Params args)
 {
     gameRunner = args.runner;

@@ -41,8 +41,6 @@ public:
                                     free_button_name = _("Free");
 
     static void layOut(Ref<SceneObject> root);
-    // The task ends as that of PopUp::show() does. The callback receives the pop-up when it is filled.
-    static Task<bool> createPopUp(Ref<GameScene> parent, Params args, Fill<OrdersPopUp> callback);
 
     // Set by the layout.
     Ref<RootSubjectContext> context;
@@ -70,6 +68,7 @@ public:
     bool waitForFinish = false; // The player can't close the pop-up before the order is collected.
     bool skipCameraFocus = false; // The camera stays where it is when the order is collected.
 
+    void init(Params args);
     Hero getCurrentContent() const { return currentObject; }
     Own<OrdersRecipe> getCurrentRecipe() const { return currentRecipe; }
     OrderStatus getProductStatus(const Own<OrdersRecipe>& recipe) const;
@@ -84,7 +83,6 @@ public:
     void start() override;
 
 private:
-    void init(Params args);
     void connectButtons();
     bool isBoardOpen() const;
     bool showsHeroTab() const;

@@ -7,9 +7,7 @@
 #include "features/work/item_timer.h"
 #include "features/work/speed_up_payment.h"
 #include "popups/orders/ingredients_pop_up_route.h"
-#include "popups/orders/orders_pop_up.h"
 #include "popups/rv_operation/rv_operation_refresh_order_route.h"
-#include "runtime/util/scope_exit.h"
 #include "services/ads/rewarded_video_manager.h"
 #include "shop/market/purchases_history_manager.h"
 #include "shop/monetization/monetization_manager.h"
@@ -30,8 +28,10 @@ std::string refreshOfferId(const MergeCellContent& hero)
 }
 }
 
-OrdersRoute::OrdersRoute(Ref<GameScene> scene, Ref<MergeGameRunner> gameRunner, Own<InGameEventInfo> eventInfo)
-    : scene(scene)
+OrdersRoute::OrdersRoute(
+    Hero shownHero, Ref<GameScene> scene, Ref<MergeGameRunner> gameRunner, Own<InGameEventInfo> eventInfo)
+    : shownHero(std::move(shownHero))
+    , scene(scene)
     , gameRunner(gameRunner)
     , eventInfo(eventInfo ? eventInfo : make<InGameEventInfo>())
 {
@@ -40,11 +40,8 @@ OrdersRoute::OrdersRoute(Ref<GameScene> scene, Ref<MergeGameRunner> gameRunner, 
 Task<> OrdersRoute::startRouteAsync(
     Hero content, Ref<GameScene> scene, Own<InGameEventInfo> eventInfo, std::function<void()> callback)
 {
-    if (const auto world = as<MergeWorldSceneBase>(scene); world && world->manager && world->manager->isOpen()) {
-        const auto route = make<OrdersRoute>(scene, world->manager, eventInfo);
-        forget(route->showOrdersPopUp(content));
-        co_await route->ended;
-    }
+    if (const auto world = as<MergeWorldSceneBase>(scene); world && world->manager && world->manager->isOpen())
+        co_await make<OrdersRoute>(content, scene, world->manager, eventInfo)->openPopUp(scene);
     if (callback) callback();
 }
 
@@ -56,39 +53,27 @@ void OrdersRoute::startRoute(
 
 // ---- The pop-up ---------------------------------------------------------------------------------------------------
 
-// This coroutine keeps the route alive for as long as the pop-up may call it.
-Task<> OrdersRoute::showOrdersPopUp(Hero content)
+void OrdersRoute::fillPopUp()
 {
-    const OrdersPopUp::Params args{
-        .runner = gameRunner, .heroes = mergeOrdersLogic().getHeroes(), .currentObject = content};
-    co_await OrdersPopUp::createPopUp(scene, args, [this](Ref<OrdersPopUp> opened) { onPopUpOpened(opened); });
-    onClose();
-}
-
-void OrdersRoute::onPopUpOpened(Ref<OrdersPopUp> opened)
-{
-    popUp = opened;
-    const auto connect = [this](Signal<Hero>& signal, Action action) {
-        signal.AddListener(this, [this, action](const Hero& content) { forget(runAlone(action, content)); });
-    };
-    popUp->signalOnClose.AddListener(this, &OrdersRoute::onClose);
-    connect(popUp->signalOnRefreshRecipeButtonClick, &OrdersRoute::refreshRecipe);
-    connect(popUp->signalOnExecuteButtonClick, &OrdersRoute::onButtonClick);
-    connect(popUp->signalOnSpeedUpFreeButtonClick, &OrdersRoute::onSpeedUpFreeClick);
-    connect(popUp->signalOnSpeedUpButtonClick, &OrdersRoute::speedUp);
-    popUp->onHowToGetItemSignal.AddListener(this, [this](const MergeItem* item) { showHowToGetItem(item); });
+    popUp->init({.runner = gameRunner, .heroes = mergeOrdersLogic().getHeroes(), .currentObject = shownHero});
+    onTap(popUp->signalOnRefreshRecipeButtonClick, &OrdersRoute::refreshRecipe);
+    onTap(popUp->signalOnExecuteButtonClick, &OrdersRoute::onButtonClick);
+    onTap(popUp->signalOnSpeedUpFreeButtonClick, &OrdersRoute::onSpeedUpFreeClick);
+    onTap(popUp->signalOnSpeedUpButtonClick, &OrdersRoute::speedUp);
+    onTap(popUp->onHowToGetItemSignal, &OrdersRoute::showHowToGetItem);
 
     mergeOrdersLogic().openedPopUp = popUp;
     mergeOrdersLogic().onOrdersOpen.Invoke();
 }
 
-void OrdersRoute::showHowToGetItem(const MergeItem* item)
+Task<> OrdersRoute::showHowToGetItem(const MergeItem* item)
 {
-    if (!canAct() || isBusy) return;
     popUp->hide();
     forget(popUp->showHowToGetItem(item, [self = Ref(this).own(), content = popUp->getCurrentContent()] {
-        if (self->isBoardOpen()) forget(self->showOrdersPopUp(content));
+        self->shownHero = content;
+        if (self->isBoardOpen()) forget(self->openPopUp(self->scene));
     }));
+    co_return;
 }
 
 bool OrdersRoute::isBoardOpen() const
@@ -96,22 +81,9 @@ bool OrdersRoute::isBoardOpen() const
     return gameRunner && gameRunner->isOpen();
 }
 
-bool OrdersRoute::canAct() const
-{
-    return isBoardOpen() && popUp && !popUp->hideStarted();
-}
-
 MergeOrdersLogic& OrdersRoute::mergeOrdersLogic() const
 {
     return *gameRunner->mergeOrdersLogic;
-}
-
-// The buttons still take taps while the pop-up slides out, and while another one loads.
-Task<> OrdersRoute::runAlone(Action action, Hero content)
-{
-    if (!canAct() || std::exchange(isBusy, true)) co_return;
-    const ScopeExit done([this] { isBusy = false; });
-    co_await (this->*action)(content);
 }
 
 // ---- Starting and collecting --------------------------------------------------------------------------------------
@@ -121,26 +93,32 @@ Task<> OrdersRoute::onButtonClick(Hero content)
     if (MergeOrdersLogic::orderIsEmpty(content))
         co_await execute(content);
     else if (MergeOrdersLogic::orderCompleted(content))
-        co_await collect(content);
+        collect(content);
 }
 
 Task<> OrdersRoute::execute(Hero content)
 {
     while (!mergeOrdersLogic().startOrderFulfillment(content)) {
         const bool hasBought = co_await IngredientsPopUpRoute::startRoute(content, gameRunner, scene);
-        if (!canAct()) co_return;
+        if (!isOffered()) co_return;
         if (!hasBought) break;
     }
     if (ItemTimer::runs(*content)) mergeOrdersLogic().controller->updateOrdersStatus();
     popUp->updateCurrentObject(content);
 }
 
-Task<> OrdersRoute::collect(Hero content)
+void OrdersRoute::collect(const Hero& content)
 {
     const auto recipe = popUp->getCurrentRecipe();
     const bool movesCamera = !popUp->skipCameraFocus;
     popUp->waitForFinish = false;
     popUp->hide();
+    forget(produceRewards(content, recipe, movesCamera));
+}
+
+// The camera waits for the queue of flows, and so for the end of this one.
+Task<> OrdersRoute::produceRewards(Hero content, Own<OrdersRecipe> recipe, bool movesCamera)
+{
     if (movesCamera) co_await gameRunner->cameraLogic->focusCameraOnHero(content);
 
     // A tap on the hero may have collected the order while the camera was on its way.
@@ -153,17 +131,18 @@ Task<> OrdersRoute::collect(Hero content)
 Task<> OrdersRoute::onSpeedUpFreeClick(Hero content)
 {
     if (MergeOrdersLogic::orderInProgress(content)) mergeOrdersLogic().prepareOrderItemToIssuanceResources(content);
-    if (MergeOrdersLogic::orderCompleted(content)) co_await collect(content);
+    if (MergeOrdersLogic::orderCompleted(content)) collect(content);
+    co_return;
 }
 
 Task<> OrdersRoute::speedUp(Hero content)
 {
     const std::optional<int> price = co_await SpeedUpPayment::agreeOnPrice(gameRunner, content);
-    if (!price || !canAct() || !MergeOrdersLogic::orderInProgress(content)) co_return;
+    if (!price || !isOffered() || !MergeOrdersLogic::orderInProgress(content)) co_return;
 
     SpeedUpPayment::pay(*content->item, *price);
     mergeOrdersLogic().prepareOrderItemToIssuanceResources(content);
-    co_await collect(content);
+    collect(content);
 }
 
 // ---- Another recipe -----------------------------------------------------------------------------------------------

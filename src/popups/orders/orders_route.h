@@ -1,21 +1,20 @@
 #pragma once
 
 #include "board/game/board_fwd.h"
-#include "engine/core/task.h"
+#include "popups/orders/orders_pop_up.h"
+#include "shell/routes/pop_up_route.h"
 
 #include <functional>
 
 namespace quarrytide {
 
-class GameScene;
 class MergeOrdersLogic;
-class OrdersPopUp;
 struct InGameEventInfo;
 enum class OrderRefreshResult;
 
 // Opens the orders pop-up and carries out what the player asks for there: starting an order, finishing it early,
 // collecting it, or drawing another recipe.
-class OrdersRoute : public Object {
+class OrdersRoute : public PopUpRoute<OrdersPopUp> {
 public:
     using Hero = Own<MergeCellContent>;
 
@@ -31,34 +30,28 @@ public:
     // The crystals that a new recipe costs. They rise with each one bought, until the market is refreshed.
     static int getRefreshPriceForHero(const Hero& content);
 
-    OrdersRoute(Ref<GameScene> scene, Ref<MergeGameRunner> gameRunner, Own<InGameEventInfo> eventInfo);
+    OrdersRoute(Hero shownHero, Ref<GameScene> scene, Ref<MergeGameRunner> gameRunner, Own<InGameEventInfo> eventInfo);
 
 private:
-    using Action = Task<> (OrdersRoute::*)(Hero);
-
-    Task<> showOrdersPopUp(Hero content);
-    void onPopUpOpened(Ref<OrdersPopUp> opened);
-    void onClose() { ended.set(); }
+    void fillPopUp() override;
     bool isBoardOpen() const;
-    bool canAct() const;
+    bool isOffered() const override { return isOpen() && isBoardOpen(); }
     MergeOrdersLogic& mergeOrdersLogic() const;
 
-    Task<> runAlone(Action action, Hero content);
     Task<> onButtonClick(Hero content);
     Task<> execute(Hero content);
-    Task<> collect(Hero content);
+    void collect(const Hero& content);
+    Task<> produceRewards(Hero content, Own<OrdersRecipe> recipe, bool movesCamera);
     Task<> onSpeedUpFreeClick(Hero content);
     Task<> speedUp(Hero content);
     Task<> refreshRecipe(Hero content);
     void processRefreshResult(OrderRefreshResult result, const Hero& content) const;
-    void showHowToGetItem(const MergeItem* item);
+    Task<> showHowToGetItem(const MergeItem* item);
 
+    Hero shownHero;
     const Ref<GameScene> scene;
     const Ref<MergeGameRunner> gameRunner;
     const Own<InGameEventInfo> eventInfo;
-    Ref<OrdersPopUp> popUp;
-    Completion<> ended;
-    bool isBusy = false; // An action waits for a pop-up of its own.
 };
 
 }

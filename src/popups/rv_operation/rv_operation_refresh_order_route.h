@@ -1,7 +1,7 @@
 #pragma once
 
 #include "popups/rv_operation/rv_operation_pop_up.h"
-#include "shell/routes/choice_route.h"
+#include "shell/routes/pop_up_route.h"
 
 namespace quarrytide {
 
@@ -9,7 +9,7 @@ enum class OrderRefreshResult { RefreshCrystals = 0, RefreshRv = 1, RefreshFaile
 
 // Has the player pay for a new recipe of a hero's order, with crystals or with a video. It answers exactly once, on
 // every way out, and before the pop-up hides. The caller then draws the recipe.
-class RvOperationRefreshOrderRoute : public ChoiceRoute<RvOperationPopUp, OrderRefreshResult> {
+class RvOperationRefreshOrderRoute : public PopUpRoute<RvOperationPopUp, OrderRefreshResult> {
 public:
     using Params = RvOperationPopUp::Params;
 
@@ -19,14 +19,14 @@ public:
     static void startRoute(Params args, Ref<GameScene> scene, Own<InGameEventInfo> eventInfo,
         std::function<void(OrderRefreshResult)> callback, int refreshPrice);
 
-    RvOperationRefreshOrderRoute(Own<InGameEventInfo> eventInfo, int refreshPrice);
+    RvOperationRefreshOrderRoute(Params args, Own<InGameEventInfo> eventInfo, int refreshPrice);
 
 private:
-    void fillPopUp(const Params& args);
+    void fillPopUp() override;
     Task<> crystalsClicked();
     Task<> adClicked();
-    void finish(OrderRefreshResult result);
 
+    const Params args;
     const Own<InGameEventInfo> eventInfo;
     const int refreshPriceCrystals;
 };

@@ -20,9 +20,6 @@ public:
     static constexpr auto SCENE = "WorkersPopUp";
     static void layOut(Ref<SceneObject> root);
 
-    // The task ends as that of PopUp::show() does.
-    static Task<bool> createPopUp(Ref<GameScene> parent, Fill<WorkersPopUp> callback);
-
     // Set by the layout.
     Ref<CandyButton> buyWorkerOffer; // Its own text is the price.
     Ref<CandyLabel> infoLabel, buttonLabel;

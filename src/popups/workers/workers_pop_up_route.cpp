@@ -4,8 +4,7 @@
 #include "board/tables/table_ids.h"
 #include "data/translations/translation.h"
 #include "economy/rewards/transaction_benefit_processor.h"
-#include "popups/workers/workers_pop_up.h"
-#include "runtime/util/scope_exit.h"
+#include "runtime/routes/call_after.h"
 #include "shell/widgets/candy_button.h"
 #include "shell/widgets/state_layout.h"
 #include "shop/payments/payment_route.h"
@@ -15,37 +14,28 @@
 
 namespace quarrytide {
 
-WorkersPopUpRoute::WorkersPopUpRoute(PurchaseReferer referer, Ref<MergeGameRunner> gameRunner,
-    Own<InGameEventInfo> eventInfo, CallbackSuccess onRouteEnd)
+WorkersPopUpRoute::WorkersPopUpRoute(
+    PurchaseReferer referer, Ref<MergeGameRunner> gameRunner, Own<InGameEventInfo> eventInfo)
     : referer(std::move(referer))
     , gameRunner(gameRunner)
     , eventInfo(std::move(eventInfo))
-    , onRouteEnd(std::move(onRouteEnd))
 {
 }
 
 Own<WorkersPopUpRoute> WorkersPopUpRoute::startRoute(PurchaseReferer referer, Ref<MergeGameRunner> gameRunner,
     Own<InGameEventInfo> eventInfo, CallbackSuccess onRouteEnd)
 {
-    const auto route =
-        make<WorkersPopUpRoute>(std::move(referer), gameRunner, std::move(eventInfo), std::move(onRouteEnd));
-    forget(route->showPopUp());
+    const auto route = make<WorkersPopUpRoute>(std::move(referer), gameRunner, std::move(eventInfo));
+    const CallbackSuccess report = [onInit = route->onInit, onRouteEnd](bool success) {
+        onInit.set();
+        if (onRouteEnd) onRouteEnd(success);
+    };
+    forget(callAfter(route->openPopUp(GameScene::activeScene()), report));
     return route;
 }
 
-Task<> WorkersPopUpRoute::showPopUp()
+void WorkersPopUpRoute::fillPopUp()
 {
-    co_await WorkersPopUp::createPopUp(
-        GameScene::activeScene(), [this](Ref<WorkersPopUp> opened) { initButtons(opened); });
-    onInit.set();
-    end(false);
-}
-
-void WorkersPopUpRoute::initButtons(Ref<WorkersPopUp> opened)
-{
-    popUp = opened;
-    popUp->signalOnClose.AddListener(this, [this] { end(false); });
-
     // The tutorial's start time isn't stored, so the lower price ends with the run of the game.
     const TutorialProgress& tutorial = *TutorialManager::Instance().TutorialWorkers;
     if (tutorial.currentStatus == TutorialCurrentStatus::Running) {
@@ -65,45 +55,37 @@ void WorkersPopUpRoute::showFreeOffer()
     popUp->offerStyles->setState(WorkersPopUp::OfferStyle::Free);
     popUp->infoLabel->setText(Translation::_("Hire a free worker for 1 hour!"));
     popUp->buttonLabel->setText(Translation::_("Free"));
-    popUp->buyWorkerOffer->signalOnClick.AddListener(this, [this] { forget(collectRewardAndClose()); });
+    onTap(popUp->buyWorkerOffer->signalOnClick, &WorkersPopUpRoute::collectRewardAndClose);
 }
 
-void WorkersPopUpRoute::showPaidOffer(PaidOffer offer)
+void WorkersPopUpRoute::showPaidOffer(const PaidOffer& shown)
 {
+    offer = shown;
     popUp->offerStyles->setState(WorkersPopUp::OfferStyle::Paid);
     popUp->buttonLabel->setText(Translation::_("Hire now"));
     popUp->buyWorkerOffer->setButtonText(ProductId::priceText(offer.pricePoint));
-    popUp->buyWorkerOffer->signalOnClick.AddListener(this, [this, offer] { forget(pressedBuyButton(offer)); });
+    onTap(popUp->buyWorkerOffer->signalOnClick, &WorkersPopUpRoute::pressedBuyButton);
 }
 
 // The backend credits the worker.
-Task<> WorkersPopUpRoute::pressedBuyButton(PaidOffer offer)
+Task<> WorkersPopUpRoute::pressedBuyButton()
 {
-    if (popUp->hideStarted() || std::exchange(isBuying, true)) co_return;
-    const ScopeExit done([this] { isBuying = false; });
     const bool isSecondWorld = gameRunner->currentTableId() == SECOND_TABLE_ID;
     const PaymentProductId product{offer.pricePoint, isSecondWorld ? offer.secondWorldId : offer.mainWorldId};
     const PaymentRoute::Params params(product, {referer.referer, referer.refererId}, eventInfo);
-    end(co_await GameScene::activeScene()->paymentRoute().buy(params));
+    answer(co_await GameScene::activeScene()->paymentRoute().buy(params));
 }
 
 Task<> WorkersPopUpRoute::collectRewardAndClose()
 {
     constexpr auto productId = "free_tutorial_worker";
-    popUp->buyWorkerOffer->signalOnClick.RemoveAllListeners();
     const auto worker = TransactionBenefit::workersBenefit(TimeUtilsMS::hours(1), gameRunner->currentTableId());
     TransactionBenefitProcessor::give(worker, referer.referer, eventInfo, productId);
     TransactionBenefitProcessor::Instance().logBenefitToAnalytics(
         GameEconomyAnalyticsType::Standalone, worker, referer.referer, eventInfo, productId, GameEconomyType::Earned);
 
     co_await popUp->workerFly(worker, *gameRunner->worldIconStorage);
-    end(true);
-    if (popUp) popUp->hide();
-}
-
-void WorkersPopUpRoute::end(bool success)
-{
-    if (const auto callback = std::exchange(onRouteEnd, nullptr)) callback(success);
+    finish(true);
 }
 
 }
