@@ -20,7 +20,7 @@ struct CrystalsPayment {
     PurchaseReferer referer; // Its id is that of the product.
     Own<InGameEventInfo> event;
     std::optional<TransactionBenefit> prize = {}; // Analytics hears of it. The caller hands it over.
-    Own<InGameEventInfo> eventInShop = event; // What the player buys in the crystals shop counts for this one.
+    Own<InGameEventInfo> eventInShop = event; // Analytics puts what is bought in the crystals shop down to this one.
 
     // A player who is short is led to the crystals shop. Afterwards the offer is asked once more: nothing is taken, and
     // the answer is false, unless it still stands and the crystals suffice.

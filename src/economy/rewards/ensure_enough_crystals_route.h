@@ -10,9 +10,7 @@ struct InGameEventInfo;
 
 // Makes sure that the player can pay an amount of crystals. A player who is short is led to the crystals shop, which
 // closes after one purchase. Both forms answer once, on every way out, and at once when the crystals suffice or no
-// world is open. They spend nothing:
-//
-//     if (co_await EnsureEnoughCrystalsRoute::ensureEnoughInStore(price, referer, event)) pay(price);
+// world is open. They spend nothing: CrystalsPayment takes the price as well.
 struct EnsureEnoughCrystalsRoute {
     static bool isEnoughCrystals(int quantity);
     static void ensureEnough(

@@ -35,7 +35,8 @@ protected:
     }
     virtual void fillPopUp() = 0;
 
-    // Has a signal of the pop-up begin a step. Steps run one at a time, and none begins when the offer has ended.
+    // Has a signal of the pop-up begin a step. Steps run one at a time, and none begins when the offer has ended. A
+    // step must not wait for the scene's queue, which may itself wait for this flow.
     template <class Route, class... Args>
     void onTap(const Signal<Args...>& signal, Task<> (Route::*step)(Args...))
     {
@@ -66,8 +67,10 @@ private:
             popUp->signalOnClose.AddListener(this, [this] { refuse(); });
             fillPopUp();
         });
-        if (!hasClosed) answer(refusal); // The caller must not go on in a scene that is gone.
-        refuse();
+        if (hasClosed)
+            refuse();
+        else
+            answer(refusal); // The caller must not go on in a scene that is gone.
     }
 
     template <class Route, class... Args>
