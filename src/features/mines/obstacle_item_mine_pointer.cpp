@@ -1,18 +1,10 @@
 #include "features/mines/obstacle_item_mine_pointer.h"
 
 #include "engine/ui/label.h"
-#include "engine/ui/sprite.h"
 #include "world/pointers/obstacle_item_base.h"
 #include "world/pointers/part_depth.h"
 
 namespace quarrytide {
-
-void ObstacleItemMinePointer::init(
-    Ref<ISubjectContext> context, Ref<CellContentRenderer> parent, const ItemPointerInfo& info)
-{
-    ItemPointer::init(context, parent, info);
-    showWorldEnergy(energyIcon);
-}
 
 void ObstacleItemMinePointer::initContent(const Own<MergeCellContent>& content)
 {
@@ -28,7 +20,6 @@ void ObstacleItemMinePointer::setDepth(int basicDepth)
     ItemPointer::setDepth(basicDepth);
     setPartDepth(buttonTextMineStart, basicDepth + 3);
     setPartDepth(buttonTextMine, basicDepth + 3);
-    setPartDepth(energyIcon, basicDepth + 3);
     obstacleItemBase->setDepth(basicDepth + 3);
 }
 

@@ -15,9 +15,7 @@ public:
 
     Ref<ObstacleItemBase> obstacleItemBase;
     Ref<Label> buttonTextMineStart, buttonTextMine; // The captions for a level's first step, and for the later ones.
-    Ref<Sprite> energyIcon;
 
-    void init(Ref<ISubjectContext> context, Ref<CellContentRenderer> parent, const ItemPointerInfo& info) override;
     void initContent(const Own<MergeCellContent>& content) override;
     void setDepth(int basicDepth) override;
 };

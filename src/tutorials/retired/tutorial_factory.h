@@ -10,7 +10,7 @@ public:
     static Own<TutorialProgress> tutorialId();
     static const MergeItem* targetFactory();
     // Once this tutorial is finished, the question also retires the one about the bakery's building site.
-    static bool canStartTutorial(MergeGameRunner& gameRunner); // It also finishes the lesson about the site.
+    static bool canStartTutorial(MergeGameRunner& gameRunner);
     static void startTutorial() { make<Tutorial_Factory>(tutorialId())->runTutorial(); }
 
     using BuildingTutorial::BuildingTutorial;

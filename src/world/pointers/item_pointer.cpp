@@ -30,6 +30,7 @@ void ItemPointer::init(Ref<ISubjectContext> context, Ref<CellContentRenderer> pa
     initContent(currentContent);
     updateDepth();
     if (buttonClickHandler) buttonClickHandler->onClick.AddListener(this, &ItemPointer::triggerClick);
+    showWorldEnergy(energyIcon);
 }
 
 void ItemPointer::initContent(const Own<MergeCellContent>& content)
@@ -49,8 +50,9 @@ Task<> ItemPointer::playAnimationAsync(MergeItemAnimationType, float, BackendTim
 
 void ItemPointer::showWorldEnergy(const Ref<Sprite>& icon) const
 {
+    if (!icon) return;
     const WorldUiElementStorage* energy = _gameRunner->worldIconStorage->getUiElementStorage(PaymentCurrency::Energy);
-    if (icon && energy) icon->picture = energy->sprite;
+    if (energy) icon->picture = energy->sprite;
 }
 
 // ---- Life -----------------------------------------------------------------------------------------------------------
@@ -114,6 +116,7 @@ void ItemPointer::setDepth(int basicDepth)
     setPartDepth(backgroundTail, basicDepth + 1);
     setPartDepth(background, basicDepth + 1);
     for (const auto& widget : allWidgets) setPartDepth(widget, basicDepth + 2);
+    setPartDepth(energyIcon, basicDepth + 3);
 }
 
 }

@@ -19,6 +19,7 @@ class ItemPointer : public Component, public ICellPointer {
 public:
     Ref<Sprite> background; // Its height places the pointer.
     Ref<Sprite> backgroundTail; // It may be missing.
+    Ref<Sprite> energyIcon; // Stands beside a price and shows this world's energy. It may be missing.
     int extraYOffset = 0;
     Ref<PointerButtonClickHandler> buttonClickHandler; // A pointer without one never reports a tap.
     Ref<SceneObject> buttonCap; // Where a tutorial's arrow points. It may be missing.

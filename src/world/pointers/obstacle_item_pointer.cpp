@@ -1,18 +1,10 @@
 #include "world/pointers/obstacle_item_pointer.h"
 
 #include "engine/ui/label.h"
-#include "engine/ui/sprite.h"
 #include "world/pointers/obstacle_item_base.h"
 #include "world/pointers/part_depth.h"
 
 namespace quarrytide {
-
-void ObstacleItemPointer::init(
-    Ref<ISubjectContext> context, Ref<CellContentRenderer> parent, const ItemPointerInfo& info)
-{
-    ItemPointer::init(context, parent, info);
-    showWorldEnergy(energyIcon);
-}
 
 void ObstacleItemPointer::initContent(const Own<MergeCellContent>& content)
 {
@@ -24,7 +16,6 @@ void ObstacleItemPointer::setDepth(int basicDepth)
 {
     ItemPointer::setDepth(basicDepth);
     setPartDepth(buttonTextSource, basicDepth + 3);
-    setPartDepth(energyIcon, basicDepth + 3);
     obstacleItemBase->setDepth(basicDepth);
 }
 

@@ -15,9 +15,7 @@ public:
 
     Ref<ObstacleItemBase> obstacleItemBase;
     Ref<Label> buttonTextSource;
-    Ref<Sprite> energyIcon;
 
-    void init(Ref<ISubjectContext> context, Ref<CellContentRenderer> parent, const ItemPointerInfo& info) override;
     void setDepth(int basicDepth) override;
     void initContent(const Own<MergeCellContent>& content) override;
 };

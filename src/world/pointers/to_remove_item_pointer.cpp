@@ -13,13 +13,6 @@
 
 namespace quarrytide {
 
-void ToRemoveItemPointer::init(
-    Ref<ISubjectContext> context, Ref<CellContentRenderer> parent, const ItemPointerInfo& info)
-{
-    ItemPointer::init(context, parent, info);
-    showWorldEnergy(energyIcon);
-}
-
 void ToRemoveItemPointer::initContent(const Own<MergeCellContent>& content)
 {
     ItemPointer::initContent(content);
@@ -71,7 +64,6 @@ void ToRemoveItemPointer::setDepth(int basicDepth)
     setPartDepth(buttonText, basicDepth + 3);
     if (progressBar) setPartDepth(progressBar->foreground, basicDepth + 3);
     setPartDepth(priceLabel, basicDepth + 3);
-    setPartDepth(energyIcon, basicDepth + 3);
     setPartDepth(iconSprite, basicDepth + 500);
 }
 

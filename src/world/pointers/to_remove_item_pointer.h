@@ -16,13 +16,12 @@ public:
     static constexpr auto TEMPLATE = "ToRemoveItemPointer";
     static void layOut(Ref<SceneObject> root);
 
-    Ref<Sprite> iconSprite, energyIcon;
+    Ref<Sprite> iconSprite;
     Ref<CandyLabel> popUpTitle, priceLabel;
     Ref<Label> buttonText;
     Ref<ProgressBar> progressBar;
     Ref<CenteredTimer> centeredTimer;
 
-    void init(Ref<ISubjectContext> context, Ref<CellContentRenderer> parent, const ItemPointerInfo& info) override;
     void setDepth(int basicDepth) override;
     void initContent(const Own<MergeCellContent>& content) override;
 
