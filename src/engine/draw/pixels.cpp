@@ -2,11 +2,13 @@
 
 #include <SDL.h>
 #include <SDL_image.h>
+#include <zlib.h>
 
 #include <algorithm>
 #include <array>
 #include <bit>
 #include <cmath>
+#include <fstream>
 #include <memory>
 #include <span>
 #include <sys/mman.h>
@@ -232,14 +234,55 @@ Pixels Pixels::transformed(const Transform2& change) const
     return result;
 }
 
+namespace {
+std::string bigEndian(uint32_t number)
+{
+    std::string bytes;
+    for (const int shift : {24, 16, 8, 0}) bytes += static_cast<char>(number >> shift & 255);
+    return bytes;
+}
+
+std::string pngChunk(const std::string& typeAndContent)
+{
+    const auto sum = crc32(0, reinterpret_cast<const Bytef*>(typeAndContent.data()), uInt(typeAndContent.size()));
+    return bigEndian(static_cast<uint32_t>(typeAndContent.size() - 4)) + typeAndContent
+        + bigEndian(static_cast<uint32_t>(sum));
+}
+
+// Red, green, blue and alpha. Each byte is stored as what it adds to the one above it.
+std::string pngRows(const Pixels& pixels)
+{
+    constexpr char relativeToRowAbove = 2;
+    std::string rows;
+    rows.reserve(static_cast<size_t>(pixels.height) * (static_cast<size_t>(pixels.width) * 4 + 1));
+    for (int y = 0; y < pixels.height; ++y) {
+        rows += relativeToRowAbove;
+        for (int x = 0; x < pixels.width; ++x) {
+            const uint32_t pixel = pixels.at(x, y), above = y == 0 ? 0 : pixels.at(x, y - 1);
+            for (const int shift : {16, 8, 0, 24}) rows += static_cast<char>((pixel >> shift) - (above >> shift));
+        }
+    }
+    return rows;
+}
+}
+
+// These are pictures to look at and to work with, so they are packed quickly rather than well.
 bool Pixels::savePng(const std::string& file) const
 {
     if (empty()) return false;
-    SDL_Surface* surface = SDL_CreateRGBSurfaceWithFormatFrom(
-        const_cast<uint32_t*>(data.data()), width, height, 32, width * 4, SDL_PIXELFORMAT_ARGB8888);
-    const bool saved = surface && IMG_SavePNG(surface, file.c_str()) == 0;
-    SDL_FreeSurface(surface);
-    return saved;
+    const std::string rows = pngRows(*this);
+    uLongf size = compressBound(rows.size());
+    std::string packedRows(size, '\0');
+    compress2(reinterpret_cast<Bytef*>(packedRows.data()), &size, reinterpret_cast<const Bytef*>(rows.data()),
+        rows.size(), Z_BEST_SPEED);
+    packedRows.resize(size);
+
+    const std::string colorsWithAlpha{8, 6, 0, 0, 0};
+    std::ofstream png(file, std::ios::binary);
+    png << "\x89PNG\r\n\x1a\n"
+        << pngChunk("IHDR" + bigEndian(uint32_t(width)) + bigEndian(uint32_t(height)) + colorsWithAlpha)
+        << pngChunk("IDAT" + packedRows) << pngChunk("IEND");
+    return static_cast<bool>(png.flush());
 }
 
 namespace {
