@@ -4,6 +4,7 @@
 #include "engine/core/random.h"
 #include "engine/scene/frame_loop.h"
 #include "kit/finished_tasks.h"
+#include "kit/shared_pictures.h"
 
 #include <gmock/gmock.h>
 
@@ -26,6 +27,7 @@ int main(int count, char** arguments)
 {
     testing::InitGoogleMock(&count, arguments);
     buildCatalogue();
+    quarrytide::SharedPictures::open();
     quarrytide::logToTerminal(false);
     return RUN_ALL_TESTS();
 }

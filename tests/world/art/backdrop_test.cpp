@@ -2,6 +2,7 @@
 
 #include "board/model/map_info.h"
 #include "data/json/json_resource.h"
+#include "engine/draw/finished_pictures.h"
 #include "engine/draw/window.h"
 #include "kit/game_test.h"
 #include "world/art/island/fog_bank.h"
@@ -89,6 +90,42 @@ TEST_F(Islands, BuildingsAndMinesShowInTheirFogUnlessTheyWouldHideOpenGround)
     EXPECT_TRUE(holds({"Fog-Zone-4"}, townHall.underVeil));
     EXPECT_FALSE(holds({"Fog-Zone-4"}, townHall.inFog));
     EXPECT_FALSE(holds({}, townHall.underVeil) || holds({}, townHall.inFog));
+}
+
+// What tests share under a recipe has to look the same wherever it is painted.
+TEST_F(Islands, PartsShareARecipeOnlyIfNothingInThemDiffers)
+{
+    const auto map = mapNamed("main"), changedMap = mapNamed("main");
+    const std::string zone = "Fog-Zone-4";
+    const Vector2 townHall = worldOfBoard({9, -15});
+    std::erase_if(changedMap->tileInfos, [](const MapTileInfo& tile) { return tile.coordinates.y < -12; });
+    using Zones = std::set<std::string>;
+
+    std::vector<std::string> recipes;
+    auto usual = FinishedPictures::useKeeper([&recipes](const std::string& recipe, const auto& paint) {
+        recipes.push_back(recipe);
+        return paint();
+    });
+    const auto paint = [&](const Own<MapInfo>& map, float scale, float right, const Zones& heavy, const Zones& veiled) {
+        const auto terrain = std::make_shared<const Terrain>(*map);
+        const PixelBox part{below(townHall.x * scale + right) - 80, -below(townHall.y * scale) - 80, 160, 160};
+        return TerrainPainter(terrain, scale).paint(part, FogBank(*map, heavy, terrain->sunkenItems, veiled)).data;
+    };
+    const std::vector looks{
+        paint(map, 20, 0, {}, {}),
+        paint(changedMap, 20, 0, {}, {}),
+        paint(map, 21, 0, {}, {}),
+        paint(map, 20, 1, {}, {}),
+        paint(map, 20, 0, {zone}, {}),
+        paint(map, 20, 0, {}, {zone}),
+    };
+    const auto again = paint(mapNamed("main"), 20, 0, {}, {"Fog-Zone-16"}); // The veil lies elsewhere.
+    FinishedPictures::useKeeper(std::move(usual));
+
+    EXPECT_EQ(std::set(looks.begin(), looks.end()).size(), looks.size()); // Otherwise the cases below show nothing.
+    EXPECT_EQ(std::set(recipes.begin(), recipes.end()).size(), looks.size());
+    EXPECT_EQ(recipes.back(), recipes.front());
+    EXPECT_EQ(again, looks.front());
 }
 
 class Backdrops : public GameTest {

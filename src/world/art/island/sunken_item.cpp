@@ -53,9 +53,9 @@ Color underLightFog(const Color& color, float)
     return color.mixedWith(Color::hex(0xe4eeff) * color.a, 0.08f);
 }
 
-Own<Picture> hazyPicture(const Model& model, const Rect& area, Haze haze)
+Own<Picture> hazyPicture(const std::string& name, const Model& model, const Rect& area, Haze haze)
 {
-    return Picture::painted("Sunken item", {area.width, area.height}, [=](Painter& painter) {
+    return Picture::painted(name, {area.width, area.height}, [=](Painter& painter) {
         Pixels body = model.render(area, 1 / painter.pixelSize()).body;
         for (int y = 0; y < body.height; ++y) {
             const float height = area.y + area.height * (1 - (y + 0.5f) / body.height);
@@ -69,7 +69,9 @@ SunkenFigure sunkenFigureOf(const MergeItem& item)
 {
     const Model model = ItemModels::bare(item);
     const Rect area = model.bounds(false);
-    return {hazyPicture(model, area, inHeavyFog), hazyPicture(model, area, underLightFog), area, model.outline()};
+    const std::string name = "Sunken item " + item.serializeId();
+    return {hazyPicture(name + " in fog", model, area, inHeavyFog),
+        hazyPicture(name + " under a veil", model, area, underLightFog), area, model.outline()};
 }
 
 bool encloses(const std::vector<Vector2>& convex, Vector2 point)

@@ -1,10 +1,13 @@
 #include "world/art/island/terrain_painter.h"
 
 #include "engine/core/numbers.h"
+#include "engine/draw/finished_pictures.h"
 #include "engine/draw/picture.h"
 #include "world/art/island/fog_bank.h"
 #include "world/art/island/ground_colors.h"
 #include "world/art/island/terrain.h"
+
+#include <fmt/format.h>
 
 #include <algorithm>
 
@@ -16,8 +19,30 @@ TerrainPainter::TerrainPainter(std::shared_ptr<const Terrain> terrain, float pix
 {
 }
 
-// The props come first, so that no time goes into ground that they hide.
 Pixels TerrainPainter::paint(const PixelBox& part, const FogBank& fog) const
+{
+    return FinishedPictures::get([&] { return recipe(part, fog); }, [&] { return paintAnew(part, fog); });
+}
+
+// The layout of the map determines the ground and all that grows there. The names of the props in the fog tell what
+// they show.
+std::string TerrainPainter::recipe(const PixelBox& part, const FogBank& fog) const
+{
+    const auto text = [](const PixelBox& box) {
+        return fmt::format("{} {} {} {}", box.x, box.y, box.width, box.height);
+    };
+    std::string recipe = fmt::format("Terrain at {} from {}\n{}", pixelsPerUnit, text(part), terrain->layout);
+    for (const Prop& prop : fog.props()) {
+        const PixelBox box = boxOf(prop);
+        if (box.sharedWith(part).empty()) continue;
+        const auto& [r, g, b, a] = prop.tint;
+        recipe += fmt::format("\n{} at {} {} in {} {} {} {}", prop.picture->name(), text(box), prop.footY, r, g, b, a);
+    }
+    return recipe;
+}
+
+// The props come first, so that no time goes into ground that they hide.
+Pixels TerrainPainter::paintAnew(const PixelBox& part, const FogBank& fog) const
 {
     Pixels pixels(part.width, part.height);
     auto ofFog = fog.props().begin();
@@ -30,12 +55,17 @@ Pixels TerrainPainter::paint(const PixelBox& part, const FogBank& fog) const
     return pixels;
 }
 
-void TerrainPainter::stamp(Pixels& onto, const PixelBox& part, const Prop& prop) const
+PixelBox TerrainPainter::boxOf(const Prop& prop) const
 {
     const auto pixels = [this](float units) { return roundToInt(units * pixelsPerUnit); };
-    const int width = pixels(prop.place.width), height = pixels(prop.place.height);
-    const PixelBox place{pixels(prop.place.x) - part.x, -pixels(prop.place.y) - height - part.y, width, height};
-    const PixelBox all{0, 0, onto.width, onto.height};
+    const int height = pixels(prop.place.height);
+    return {pixels(prop.place.x), -pixels(prop.place.y) - height, pixels(prop.place.width), height};
+}
+
+void TerrainPainter::stamp(Pixels& onto, const PixelBox& part, const Prop& prop) const
+{
+    const auto [x, y, width, height] = boxOf(prop);
+    const PixelBox place{x - part.x, y - part.y, width, height}, all{0, 0, onto.width, onto.height};
     if (place.sharedWith(all).empty()) return;
 
     std::unique_lock lock(stampsLock);

@@ -6,6 +6,7 @@
 #include <map>
 #include <memory>
 #include <mutex>
+#include <string>
 
 namespace quarrytide {
 
@@ -29,6 +30,9 @@ private:
         Pixels pixels;
     };
 
+    std::string recipe(const PixelBox& part, const FogBank& fog) const;
+    Pixels paintAnew(const PixelBox& part, const FogBank& fog) const;
+    PixelBox boxOf(const Prop& prop) const;
     void stamp(Pixels& onto, const PixelBox& part, const Prop& prop) const;
     void fillInGround(Pixels& props, const PixelBox& part) const;
 

@@ -2,6 +2,7 @@
 
 #include "catalogue/items_list.h"
 #include "engine/draw/art.h"
+#include "engine/draw/finished_pictures.h"
 #include "engine/draw/hurry.h"
 #include "world/art/hud/hud_art.h"
 #include "world/art/items/item_frame.h"
@@ -18,9 +19,16 @@ const Stamp contoured{.edge = ModelPictures::contour(), .edgeWidth = 1.7f};
 
 // A board picture at its largest size, no larger than what it shows. Each zoom only scales it down.
 struct BoardMaster {
+    const std::string name; // No other picture has it.
     SlowOnce rendered;
     Rect place; // From the model's origin.
     Pixels pixels;
+
+    void paint(const FinishedPictures::Paint& paint)
+    {
+        pixels = FinishedPictures::get([this] { return name; }, paint);
+        pixels.premultiply();
+    }
 };
 
 bool isLastLevel(const MergeItem& item)
@@ -63,16 +71,18 @@ void paintBadgeBeside(Painter& painter, const Pixels& body, const Rect& place, c
 void renderItem(BoardMaster& master, const Model& model, const MergeItem& item)
 {
     master.place = usedPart(model, item);
-    const auto [shadow, body] = model.render(master.place, masterScale);
-    Painter painter({master.place.width, master.place.height}, body.width, body.height);
-    painter.picture(shadow, painter.box());
-    painter.picture(body, painter.box(), contoured);
-    if (ItemPictures::hasBadge(item)) paintBadgeBeside(painter, body, master.place, item);
-    master.pixels = painter.finish();
+    master.paint([&] {
+        const auto [shadow, body] = model.render(master.place, masterScale);
+        Painter painter({master.place.width, master.place.height}, body.width, body.height);
+        painter.picture(shadow, painter.box());
+        painter.picture(body, painter.box(), contoured);
+        if (ItemPictures::hasBadge(item)) paintBadgeBeside(painter, body, master.place, item);
+        return painter.finish();
+    });
 }
 
 // The item's own picture lies above this one, half transparent.
-void renderSite(BoardMaster& master, const MergeItem& item)
+Pixels paintSite(const Rect& place, const MergeItem& item)
 {
     constexpr float fromEdge = 7, poleFromEdge = 20;
     Stamp plaster = contoured;
@@ -85,15 +95,20 @@ void renderSite(BoardMaster& master, const MergeItem& item)
     toy::diggings(site, cells - Vector3{fromEdge, 0, fromEdge});
     toy::scaffold(site, cells + Vector3{-poleFromEdge, 0.38f * (bounds.y + bounds.height), -poleFromEdge});
 
-    master.place = ItemFrame::of(item.size).aroundOrigin();
-    const auto [shadow, behind] = site.render(master.place, masterScale);
-    const Pixels body = building.render(master.place, masterScale).body;
-    Painter painter({master.place.width, master.place.height}, body.width, body.height);
+    const auto [shadow, behind] = site.render(place, masterScale);
+    const Pixels body = building.render(place, masterScale).body;
+    Painter painter({place.width, place.height}, body.width, body.height);
     painter.picture(shadow, painter.box());
     painter.picture(behind, painter.box(), contoured);
     painter.picture(body, painter.box(), plaster);
-    if (ItemPictures::hasBadge(item)) paintBadgeBeside(painter, body, master.place, item);
-    master.pixels = painter.finish();
+    if (ItemPictures::hasBadge(item)) paintBadgeBeside(painter, body, place, item);
+    return painter.finish();
+}
+
+void renderSite(BoardMaster& master, const MergeItem& item)
+{
+    master.place = ItemFrame::of(item.size).aroundOrigin();
+    master.paint([&] { return paintSite(master.place, item); });
 }
 
 // The catalogue keeps its items for ever, so a picture may hold on to one.
@@ -102,12 +117,9 @@ Own<Picture> boardPicture(
 {
     if (const auto known = Art::find(name)) return known;
     const ItemFrame frame = ItemFrame::of(item.size);
-    Art::add(
-        name, frame.size, [frame, render, item = &item, master = std::make_shared<BoardMaster>()](Painter& painter) {
-            master->rendered.ensure([&] {
-                render(*master, *item);
-                master->pixels.premultiply();
-            });
+    Art::add(name, frame.size,
+        [frame, render, item = &item, master = std::make_shared<BoardMaster>(name)](Painter& painter) {
+            master->rendered.ensure([&] { render(*master, *item); });
             const Rect& place = master->place;
             painter.picture(
                 master->pixels, {place.x + frame.origin.x, place.y + frame.origin.y, place.width, place.height});

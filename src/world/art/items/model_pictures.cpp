@@ -1,8 +1,11 @@
 #include "world/art/items/model_pictures.h"
 
 #include "engine/draw/art.h"
+#include "engine/draw/finished_pictures.h"
 #include "engine/draw/hurry.h"
 #include "engine/draw/model.h"
+
+#include <fmt/format.h>
 
 namespace quarrytide {
 
@@ -39,9 +42,12 @@ Own<Picture> iconPicture(const std::string& name, ModelPictures::Build build, st
     if (const auto known = Art::find(name)) return known;
     Art::add(name, {iconUnits, iconUnits}, [=, master = std::make_shared<IconMaster>()](Painter& painter) {
         master->rendered.ensure([&] {
-            Model model;
-            build(model);
-            master->pixels = renderIcon(model, square ? *square : squareAround(model), side);
+            const auto render = [&] {
+                Model model;
+                build(model);
+                return renderIcon(model, square ? *square : squareAround(model), side);
+            };
+            master->pixels = FinishedPictures::get([&] { return fmt::format("{} in {} pixels", name, side); }, render);
         });
         painter.picture(master->pixels, painter.box());
     });
