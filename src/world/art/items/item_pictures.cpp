@@ -10,6 +10,8 @@
 #include "world/art/items/model_pictures.h"
 #include "world/art/kit/building_parts.h"
 
+#include <unordered_map>
+
 namespace quarrytide {
 
 namespace {
@@ -152,10 +154,14 @@ Own<Picture> ItemPictures::icon(const MergeItem& item)
         "Item icon " + item.serializeId(), [item = &item](Model& model) { model = ItemModels::bare(*item); });
 }
 
+// Like its picture, an item's outline is made once for as long as the program runs.
 std::vector<Vector2> ItemPictures::colliderPath(const MergeItem& item)
 {
+    static auto& known = *new std::unordered_map<const MergeItem*, std::vector<Vector2>>;
+    auto& path = known[&item];
+    if (!path.empty()) return path;
     const ItemFrame frame = ItemFrame::of(item.size);
-    std::vector<Vector2> path = ItemModels::onBoard(item).outline();
+    path = ItemModels::onBoard(item).outline();
     for (Vector2& point : path) point = (point + frame.origin - frame.size / 2) / 100;
     return path;
 }
