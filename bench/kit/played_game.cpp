@@ -1,5 +1,6 @@
 #include "kit/played_game.h"
 
+#include "app/desk_services.h"
 #include "app/start_game.h"
 #include "backend/client/api_user_id.h"
 #include "backend/config/game_config.h"
@@ -27,7 +28,6 @@
 #include "popups/discoveries/discoveries_manager.h"
 #include "popups/terms/ensure_terms_of_service_route.h"
 #include "services/analytics/analytics_log.h"
-#include "services/bridge/desk_services.h"
 #include "shell/startup/load_game.h"
 #include "shell/startup/loading_scene.h"
 #include "standin/stand_in.h"

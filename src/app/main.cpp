@@ -1,4 +1,5 @@
 #include "app/closing_message.h"
+#include "app/desk_services.h"
 #include "app/game_icon.h"
 #include "app/start_game.h"
 #include "app/store_reports.h"
@@ -22,7 +23,6 @@
 #include "engine/scene/frame_loop.h"
 #include "runtime/util/u_build.h"
 #include "services/analytics/analytics_log.h"
-#include "services/bridge/desk_services.h"
 #include "shell/startup/loading_picture.h"
 #include "standin/stand_in.h"
 

@@ -1,5 +1,6 @@
 #include "kit/play_test.h"
 
+#include "app/desk_services.h"
 #include "app/start_game.h"
 #include "app/store_reports.h"
 #include "backend/config/game_config.h"
@@ -18,7 +19,6 @@
 #include "kit/no_tournament.h"
 #include "kit/spare_scenes.h"
 #include "popups/terms/ensure_terms_of_service_route.h"
-#include "services/bridge/desk_services.h"
 #include "shell/scenes/loading_overlay_layout.h"
 #include "shell/scenes/one_camera.h"
 #include "shell/startup/initial_game_loader.h"

@@ -1,7 +1,7 @@
 #include "engine/device/store.h"
 #include "kit/lesson_test.h"
 #include "kit/scripted_player/scripted_player.h"
-#include "services/store/store_sheet.h"
+#include "shop/store/store_sheet.h"
 
 namespace quarrytide {
 namespace {

@@ -1,8 +1,8 @@
+#include "app/desk_services.h"
 #include "engine/device/ads.h"
 #include "engine/device/notifications.h"
 #include "engine/ui/label.h"
 #include "kit/game_test.h"
-#include "services/bridge/desk_services.h"
 #include "world/art/hud/icons.h"
 
 namespace quarrytide {

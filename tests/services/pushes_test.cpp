@@ -1,3 +1,4 @@
+#include "app/desk_services.h"
 #include "backend/config/game_config.h"
 #include "data/storage/key_value_reader.h"
 #include "data/storage/secured_key_value.h"
@@ -7,7 +8,6 @@
 #include "engine/device/haptics.h"
 #include "engine/device/notifications.h"
 #include "kit/game_test.h"
-#include "services/bridge/desk_services.h"
 #include "services/bridge/sdk_callbacks.h"
 #include "services/bridge/vibrations_manager.h"
 #include "services/pushes/push_notifications.h"

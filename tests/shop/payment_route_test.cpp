@@ -2,11 +2,11 @@
 #include "economy/records/currency_actions.h"
 #include "popups/offers/turn_off_ads_route.h"
 #include "services/analytics/statistics2.h"
-#include "services/store/sheet_store.h"
 #include "shell/messages/purchase_pop_up.h"
 #include "shop/payments/payments_manager.h"
 #include "shop/payments/process_pending_payments_route.h"
 #include "shop/purchase_test.h"
+#include "shop/store/sheet_store.h"
 
 namespace quarrytide {
 namespace {

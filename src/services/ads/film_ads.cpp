@@ -5,7 +5,7 @@
 #include "engine/core/enum_name.h"
 #include "engine/ui/button.h"
 #include "engine/ui/stock_art.h"
-#include "services/bridge/desk_services.h"
+#include "services/bridge/desk_layer.h"
 
 #include <array>
 #include <cmath>

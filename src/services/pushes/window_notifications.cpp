@@ -5,7 +5,7 @@
 #include "engine/ui/button.h"
 #include "engine/ui/stock_art.h"
 #include "runtime/app/each_second.h"
-#include "services/bridge/desk_services.h"
+#include "services/bridge/desk_layer.h"
 
 namespace quarrytide {
 

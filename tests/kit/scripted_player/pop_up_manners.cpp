@@ -6,10 +6,10 @@
 #include "kit/scripted_player/careful_hand.h"
 #include "popups/dialogs/main_dialog_viewer.h"
 #include "popups/orders/orders_pop_up.h"
-#include "services/store/store_sheet.h"
 #include "shell/scenes/pop_up.h"
 #include "shell/scenes/pop_up_background.h"
 #include "shell/widgets/gg_button.h"
+#include "shop/store/store_sheet.h"
 
 #include <algorithm>
 

@@ -1,10 +1,10 @@
 #include "backend/config/game_config.h"
 #include "engine/device/store.h"
 #include "engine/ui/button.h"
-#include "services/bridge/desk_services.h"
-#include "services/store/store_sheet.h"
+#include "services/bridge/desk_layer.h"
 #include "shell/layouts/place.h"
 #include "shop/records/in_app_price.h"
+#include "shop/store/store_sheet.h"
 #include "world/art/hud/icons.h"
 
 namespace quarrytide {

@@ -1,19 +1,9 @@
-#include "services/bridge/desk_services.h"
+#include "services/bridge/desk_layer.h"
 
 #include "engine/scene/camera.h"
 #include "engine/ui/panel.h"
-#include "services/ads/film_ads.h"
-#include "services/pushes/window_notifications.h"
-#include "services/store/sheet_store.h"
 
 namespace quarrytide {
-
-void useDeskServices()
-{
-    Ads::replaceWith(make<FilmAds>());
-    Notifications::replaceWith(make<WindowNotifications>());
-    Store::replaceWith(make<SheetStore>());
-}
 
 Ref<SceneObject> createDeskLayer(const std::string& name, int depth)
 {

@@ -1,6 +1,6 @@
-#include "services/store/sheet_store.h"
+#include "shop/store/sheet_store.h"
 
-#include "services/store/store_sheet.h"
+#include "shop/store/store_sheet.h"
 
 namespace quarrytide {
 

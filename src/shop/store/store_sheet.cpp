@@ -1,4 +1,4 @@
-#include "services/store/store_sheet.h"
+#include "shop/store/store_sheet.h"
 
 #include "engine/core/clock.h"
 #include "engine/ui/widget.h"

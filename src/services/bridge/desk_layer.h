@@ -4,11 +4,8 @@
 
 namespace quarrytide {
 
-// A desktop has no advertisements, notifications or store of its own. From this call on the game shows them in its
-// window: short films, notes at the upper edge, and a sheet before each purchase. Call it at the start of a run.
-void useDeskServices();
-
-// An object above all scenes, on which such things are shown. Whoever makes it destroys it.
+// An object above all scenes, on which the desktop shows what a phone would, such as notifications. Whoever makes it
+// destroys it.
 Ref<SceneObject> createDeskLayer(const std::string& name, int depth);
 
 // A widget on such a layer, or on another widget there.
