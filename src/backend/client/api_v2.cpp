@@ -1,5 +1,6 @@
 #include "backend/client/api_v2.h"
 
+#include "backend/client/credentials.h"
 #include "backend/config/game_config.h"
 #include "backend/config/pricelist_manager.h"
 #include "backend/config/remote_config_manager.h"
@@ -9,8 +10,6 @@
 #include "data/time/backend_time_manager.h"
 #include "engine/core/waits.h"
 #include "runtime/util/scope_exit.h"
-#include "shell/startup/api_loading.h"
-#include "shell/startup/load_game.h"
 
 #include <fmt/format.h>
 
@@ -82,7 +81,7 @@ Task<bool> ApiV2::updatePlayerFromBackend(int timeoutSeconds)
     if (!response->success || !response->data || !response->data->player) {
         ApiPendingActions::returnPendingActions(delivery, route);
         const bool needsLogIn = response->error && response->error->needsLogIn;
-        if (needsLogIn && isInstanceActive() && canDeliver()) LoadGame::updateBackendTime(true);
+        if (needsLogIn && isInstanceActive() && canDeliver()) logInNeeded.emit();
         co_return false;
     }
     if (!ApiPendingActions::confirmDelivery(delivery)) co_return co_await ApiPendingActions::newerRecord(delivery);
@@ -137,7 +136,7 @@ Task<std::optional<MergeProfileResult>> ApiV2::mergeProfile(
     SocialAuthData credential, std::optional<std::string> preferedId)
 {
     ApiMergeProfileRequest request;
-    request.authenticationInformation = co_await ApiLoading::getAuthData(std::move(credential));
+    request.authenticationInformation = co_await Credentials::getAuthData(std::move(credential));
     request.preferedId = std::move(preferedId);
     const auto response = co_await makeRequest<ApiMergeProfileResponse>("/api/merge-profile/", std::move(request));
     if (!response->success || !response->data) co_return std::nullopt;

@@ -3,6 +3,7 @@
 #include "backend/client/backend_client.h"
 #include "backend/records/api_messages.h"
 #include "runtime/app/manager.h"
+#include "runtime/subjects/subject.h"
 
 namespace quarrytide {
 
@@ -25,6 +26,7 @@ class ApiV2 : public Manager<ApiV2>, public IAppleTokenExchange {
 public:
     void init() override; // Creates the backend client. Requests fail until it has been called.
     void onRelogin() override;
+    Subject<> logInNeeded; // Fires when the backend no longer knows this log-in.
     // False before the log-in has ended, and while a reset is on its way: a backend that resets the player at once
     // would count what it gets now as part of the new progress.
     bool canDeliver() const { return mainBackend && !mainBackend->accessToken.empty() && !isResetting; }

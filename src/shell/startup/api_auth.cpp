@@ -21,7 +21,9 @@ PerRun<bool> gameLoadingInProcess;
 
 void initApi()
 {
-    ApiV2::Instance().init();
+    auto& api = ApiV2::Instance();
+    api.init();
+    api.logInNeeded.subscribe(&MergeApi::ManagersContext(), [] { LoadGame::updateBackendTime(true); });
     BackendTimeManager::Instance()->isBackendTimeUpdateRequired.subscribe(
         &MergeApi::ManagersContext(), &LoadGame::updateBackendTime);
 }

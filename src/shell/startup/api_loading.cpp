@@ -1,8 +1,6 @@
 #include "shell/startup/api_loading.h"
 
-#include "backend/client/api_user_id.h"
 #include "backend/client/api_v2.h"
-#include "backend/config/game_config.h"
 #include "data/loading/loading_tasks_extensions.h"
 #include "data/translations/translation.h"
 #include "engine/core/waits.h"
@@ -52,24 +50,6 @@ Task<> ApiLoading::performApiAuth(Own<ILoadingTaskContext> context)
 Task<AuthenticationInformation> ApiLoading::getAllAuthData()
 {
     return getAuthData(ApiAuth::Instance().fbData);
-}
-
-Task<AuthenticationInformation> ApiLoading::getAuthData(std::optional<SocialAuthData> socialData)
-{
-    std::vector<SocialAuthData> providers;
-    if (socialData) providers.push_back(*std::move(socialData));
-    providers.push_back(co_await getDeviceInfo());
-    co_return ApiV2::createAuthenticationInformation(std::move(providers));
-}
-
-Task<SocialAuthData> ApiLoading::getDeviceInfo()
-{
-    const auto nativeUserId = co_await NativeUserIdProvider::getProvider()->getNativeUserId();
-    SocialAuthData device;
-    device.providerId = SocialAuthData::ID_DEVICE;
-    device.userId = nativeUserId ? *nativeUserId : ApiUserId::getUserDeviceId();
-    device.token = GameConfig::deviceToken(*device.userId);
-    co_return device;
 }
 
 }
