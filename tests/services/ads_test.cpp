@@ -5,7 +5,7 @@
 #include "engine/audio/audio.h"
 #include "engine/device/ads.h"
 #include "kit/game_test.h"
-#include "services/ads/interstitial_video_manager.h"
+#include "popups/spare/interstitial_viewer.h"
 #include "services/ads/rewarded_ads.h"
 #include "services/ads/rewarded_video_manager.h"
 #include "services/bridge/sdk_callbacks.h"

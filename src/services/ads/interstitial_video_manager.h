@@ -73,30 +73,4 @@ struct GameInterstitialVideo {
     }
 };
 
-// Shows an interstitial and then, now and again, offers the purchase that ends all advertisements.
-struct InterstitialViewer {
-    // A step of a scene's own flows. It only begins the interstitial.
-    static auto inGameRoute(VideoAdReferrer placement)
-    {
-        return [placement](const auto& scene) { forget(miniRouteAsync(placement)); };
-    }
-    static auto miniRoute(VideoAdReferrer placement)
-    {
-        return [placement](const auto& scene, const auto& params) { forget(miniRouteAsync(placement)); };
-    }
-    static Task<> miniRouteAsync(VideoAdReferrer placement);
-    static Task<> showInterstitial(VideoAdReferrer placement, Own<InGameEventInfo> currentEvent);
-    static Task<> showInterstitialRoute(VideoAdReferrer placement, Own<InGameEventInfo> currentEvent);
-    static bool allowDisableAdsPurchase();
-
-    // The offer's flow. Each log-in puts TurnOffAdsRoute here.
-    struct TurnOffAdsOffer {
-        std::function<bool()> canDisableAds = [] { return false; };
-        std::function<Task<>()> startRoute;
-    };
-    static TurnOffAdsOffer& turnOffAdsOffer();
-
-    static Own<InGameEventInfo> getCurrentEvent(); // That of the board on the screen, or none.
-};
-
 }

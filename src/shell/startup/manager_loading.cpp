@@ -1,6 +1,5 @@
 #include "shell/startup/manager_loading.h"
 
-#include "popups/offers/turn_off_ads_route.h"
 #include "services/ads/trellis_loading.h"
 #include "services/analytics/analytics_manager.h"
 #include "shell/startup/load_game.h"
@@ -42,7 +41,6 @@ Own<ILoadingTaskV2> rewardedVideos()
 
 Own<ILoadingTaskV2> interstitials()
 {
-    InterstitialViewer::turnOffAdsOffer() = {&TurnOffAdsRoute::canDisableAds, &TurnOffAdsRoute::startRoute};
     return TrellisLoading::getInterstitialVideoLoadingTask(
         make<TrellisGameApi>(), InterstitialConfigBuilder::getConfig());
 }

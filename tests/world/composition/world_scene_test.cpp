@@ -1,7 +1,7 @@
 #include "kit/world_test.h"
 
 #include "engine/scene/frame_loop.h"
-#include "services/ads/interstitial_video_manager.h"
+#include "popups/spare/interstitial_viewer.h"
 #include "shell/routes/push_permission_route.h"
 #include "shell/spare/in_work_pop_up.h"
 #include "shell/startup/load_game.h"
