@@ -1,8 +1,6 @@
 #include "services/analytics/first_session_event.h"
 
 #include "board/model/merge_item.h"
-#include "catalogue/item_groups.h"
-#include "catalogue/items_list.h"
 
 namespace quarrytide {
 
@@ -29,10 +27,7 @@ void FirstSessionEvent::shouldReportItem(const MergeItem& item)
     reportMilestoneOf<std::string>(item.serializeId(),
         {{"doctor-hero:0", get_doctor_object_tier_1}, {"doctor-hero:1", get_doctor_object_tier_2},
             {"doctor-hero:3", get_doctor_object_tier_3}, {"doctor-hero:4", get_doctor},
-            {"community-buildings:0", unblock_CB_1}});
-    const MergeItemGroup* strawberries = ItemListBuilder::getGroup(StrawberryCrops::ID);
-    if (item.groupId == strawberries->id && item.level == strawberries->getMaxLevel())
-        FirstSession::logFirstSessionStep(click_crops_strawberry_tier_4);
+            {"community-buildings:0", unblock_CB_1}, {"strawberry-crops:4", click_crops_strawberry_tier_4}});
 }
 
 void FirstSessionEvent::shouldReportCloud(const std::string& cloudId)
