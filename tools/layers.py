@@ -1,25 +1,31 @@
 #!/usr/bin/env python3
-"""Checks that headers point left and that the game does without spare/, as ARCHITECTURE.md describes it, and names
+"""Checks that includes point left and that the game does without spare/, as ARCHITECTURE.md describes it, and names
 each include that breaks this."""
 import pathlib
 import re
 import sys
 
 SOURCES = pathlib.Path(__file__).resolve().parent.parent / "src"
-LAYERS = ["engine", "runtime", "data", "backend", "services", "shell", "board", "catalogue", "world", "economy",
-          "features", "shop", "popups", "tutorials", "social", "events", "devtools", "standin", "app"]
+GROUND_FLOORS = ["engine", "runtime", "data", "backend", "services"]
+LAYERS = GROUND_FLOORS + ["shell", "board", "catalogue", "world", "economy", "features", "shop", "popups", "tutorials",
+                          "social", "events", "devtools", "standin", "app"]
 INCLUDE = re.compile(r'^#include "([^"]+)"', re.MULTILINE)
 
 
-def is_leaf(header):
-    return "/records/" in header or header.startswith("board/model/")
+def is_leaf(file):
+    return "/records/" in str(file) or str(file).startswith("board/model/")
 
 
 def points_left(file, header):
     own, other = file.parts[0], header.split("/")[0]
     if other == "app":
         return own == "app"
-    return file.suffix == ".cpp" or is_leaf(header) or LAYERS.index(other) <= LAYERS.index(own)
+    if is_leaf(header):
+        return True
+    if file.suffix == ".h" and is_leaf(file):
+        return other in {"engine", "runtime", "data"}
+    may_call_up = file.suffix == ".cpp" and own not in GROUND_FLOORS
+    return may_call_up or LAYERS.index(other) <= LAYERS.index(own)
 
 
 def fault(file, header):

@@ -1,5 +1,6 @@
 #include "app/start_game.h"
 
+#include "app/game_hooks.h"
 #include "app/game_managers.h"
 #include "app/game_scenes.h"
 #include "devtools/console/u_game_test_device.h"
@@ -13,6 +14,7 @@ namespace quarrytide {
 void startGame()
 {
     addGameScenes();
+    setGameHooks();
     ManagerLoading::use(gameManagers());
     Template(UGameTestDevice::TEMPLATE).instantiate({});
     Scenes::load(Launcher::SCENE);

@@ -1,3 +1,4 @@
+#include "app/game_hooks.h"
 #include "backend/config/pricelist_manager.h"
 #include "backend/player/api.h"
 #include "backend/player/api_pending_actions.h"
@@ -54,6 +55,7 @@ struct AnalyticsEvents : GameTest {
 
     AnalyticsEvents()
     {
+        setGameHooks();
         KeyValue::setPrefix("test");
         SecuredKeyValue::init("device");
         BackendTimeManager::start();

@@ -10,6 +10,7 @@
 #include "kit/game_test.h"
 #include "services/bridge/sdk_callbacks.h"
 #include "services/bridge/vibrations_manager.h"
+#include "services/game_hooks.h"
 #include "services/pushes/push_notifications.h"
 #include "services/pushes/push_notifications_manager.h"
 #include "shell/routes/push_permission_route.h"
@@ -67,8 +68,8 @@ constexpr int day = 86'400;
 
 TEST_F(PlannedNotifications, RemindOfTheGameAfterEachLaunch)
 {
-    PushNotificationsManager::launchTimes() = {
-        [] { return BackendTime::Now() + 600'000; }, [] { return BackendTime::Now() + 900'000; }};
+    GameHooks::current->energyLotteryTime = [] { return BackendTime::Now() + 600'000; };
+    GameHooks::current->marketRefreshTime = [] { return BackendTime::Now() + 900'000; };
     PushNotificationsManager::scheduleNotificationsOnAppLaunch();
     EXPECT_THAT(planned("day0"), ElementsAre(8 * 3600));
     EXPECT_THAT(planned("day1"), ElementsAre(day, 2 * day));

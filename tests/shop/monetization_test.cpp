@@ -2,7 +2,7 @@
 #include "board/rules/merge_rules.h"
 #include "data/storage/secured_key_value.h"
 #include "services/analytics/statistics2.h"
-#include "services/pushes/push_notifications_manager.h"
+#include "services/game_hooks.h"
 #include "shop/market/purchases_history_manager.h"
 #include "shop/monetization/ads_info_manager.h"
 #include "shop/monetization/monetization_manager.h"
@@ -74,7 +74,7 @@ TEST_F(MarketHistory, CountsPurchasesForTwelveHours)
     EXPECT_THAT(actionsAtLogIn, Contains("economics.purchase-history.purchases-refresh"));
     const BackendTime end = history.getNextMarketRefreshTime(), start = end - 12 * msPerHour;
     EXPECT_EQ(history.purchasesLastRefresh()->value(), start);
-    EXPECT_EQ(PushNotificationsManager::launchTimes().marketRefresh(), end);
+    EXPECT_EQ(GameHooks::current->marketRefreshTime(), end);
     EXPECT_FALSE(history.isFreeChestAvailable(3));
     EXPECT_TRUE(history.isFreeChestAvailable(4));
 

@@ -37,9 +37,6 @@ BackendTime startOfLotteryDay()
 
 void EnergyLotteryManager::init()
 {
-    PushNotificationsManager::launchTimes().energyLottery = [] {
-        return Instance().isFeatureEnabled() ? Instance().timeToNextReclaim(MAIN_TABLE_ID) : BackendTime::Unknown;
-    };
     if (!BackendTime::isTimeValid()) return;
     Api::Instance().playerUpdate.subscribe(&MergeApi::ManagersContext(), [this] { onPlayerUpdate(); });
 }

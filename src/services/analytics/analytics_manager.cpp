@@ -8,14 +8,13 @@
 #include "data/storage/secured_key_value.h"
 #include "data/time/time_utils.h"
 #include "economy/records/amounts.h"
-#include "economy/rewards/transaction_benefit_processor.h"
 #include "engine/core/log.h"
 #include "engine/core/numbers.h"
 #include "engine/core/text.h"
 #include "services/analytics/delta_dna_analytics.h"
 #include "services/analytics/statistics_providers.h"
+#include "services/game_hooks.h"
 #include "services/records/user_info_save_action.h"
-#include "shop/payments/payments_manager.h"
 
 #include <numeric>
 
@@ -99,7 +98,7 @@ Routine AnalyticsManager::init()
         userInfo->lastLevelUp = BackendTime::Now();
         saveUser();
     }
-    PaymentsManager::Instance().hasSandboxTransactions.subscribe(&context, [this](bool) { refreshNoAnalytics(); });
+    GameHooks::current->hasSandboxTransactions().subscribe(&context, [this](bool) { refreshNoAnalytics(); });
 }
 
 void AnalyticsManager::onPlayerUpdated(const Player& player)
@@ -181,7 +180,7 @@ void AnalyticsManager::setNotAnalytics(bool value)
 
 void AnalyticsManager::refreshNoAnalytics()
 {
-    Statistics2::setDoNotReport(noAnalyticsFlag.value() || PaymentsManager::Instance().hasSandboxTransactions.value());
+    Statistics2::setDoNotReport(noAnalyticsFlag.value() || GameHooks::current->hasSandboxTransactions().value());
 }
 
 void AnalyticsManager::checkMaxTransaction(PaymentCurrency currency, int priceAmount)
@@ -276,7 +275,7 @@ void AnalyticsManager::logInnerCurrencyUsage(const std::string& productId, const
 void AnalyticsManager::logProductPurchase(GameEconomyType type, const TransactionBenefit& benefit,
     const std::string& fullProductId, RefererCategory category, const Event& eventInfo)
 {
-    TransactionBenefitProcessor::Instance().logBenefitToAnalytics(
+    GameHooks::current->logBenefit(
         GameEconomyAnalyticsType::PartOfEvent, benefit, category, eventInfo, fullProductId, type);
 }
 

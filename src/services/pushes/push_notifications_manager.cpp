@@ -2,13 +2,12 @@
 
 #include "backend/config/game_features.h"
 #include "engine/core/log.h"
+#include "services/game_hooks.h"
 #include "services/pushes/push_notifications.h"
 
 namespace quarrytide {
 
 namespace {
-PerRun<PushNotificationsManager::LaunchTimes> reminderTimes;
-
 std::vector<PushDisplayVariant> getNotificationContent(const PushInfo& pushInfo)
 {
     std::vector<PushDisplayVariant> contents;
@@ -31,11 +30,10 @@ void PushNotificationsManager::scheduleNotificationsOnAppLaunch()
     for (const auto& [pushId, info] : NotificationsInfoHolder::OnAppLaunchInfo) remind(pushId, info);
     remind(NotificationsInfoHolder::PUSH_ID_PLANNED_REMINDER_0, NotificationsInfoHolder::day0Pushes);
 
-    const auto& times = *reminderTimes;
-    if (const BackendTime time = times.energyLottery ? times.energyLottery() : BackendTime::Unknown;
-        time > BackendTime::BackendNow())
+    const auto& game = *GameHooks::current;
+    if (const BackendTime time = game.energyLotteryTime(); time > BackendTime::BackendNow())
         scheduleEnergyLotteryNotification(time);
-    if (const BackendTime time = times.marketRefresh ? times.marketRefresh() : BackendTime::Unknown; time.isTimeSet())
+    if (const BackendTime time = game.marketRefreshTime(); time.isTimeSet())
         scheduleSimpleNotification(
             NotificationsInfoHolder::PUSH_ID_FREE_CHEST, time, NotificationsInfoHolder::freeChestInfo);
 }
@@ -70,11 +68,6 @@ bool PushNotificationsManager::isScheduled(const std::string& pushId)
 void PushNotificationsManager::cancelNotification(const std::string& pushId)
 {
     PushNotifications::cancelPush({pushId});
-}
-
-PushNotificationsManager::LaunchTimes& PushNotificationsManager::launchTimes()
-{
-    return *reminderTimes;
 }
 
 void PushNotificationsManager::createNotification(

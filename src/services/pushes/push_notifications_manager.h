@@ -72,12 +72,6 @@ struct PushNotificationsManager {
     static bool isScheduled(const std::string& pushId);
     static void cancelNotification(const std::string& pushId);
 
-    // Features with a time of their own to remind of at each launch put it here; unset for none.
-    struct LaunchTimes {
-        std::function<BackendTime()> energyLottery, marketRefresh;
-    };
-    static LaunchTimes& launchTimes();
-
 private:
     static void createNotification(const std::string& pushId, const PushInfo& pushInfo, BackendTime firstTime);
 };

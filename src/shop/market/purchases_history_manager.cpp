@@ -4,14 +4,12 @@
 #include "backend/player/api_pending_actions.h"
 #include "backend/player/gathered_actions.h"
 #include "backend/player/merge_api.h"
-#include "services/pushes/push_notifications_manager.h"
 #include "shop/records/shop_actions.h"
 
 namespace quarrytide {
 
 void PurchasesHistoryManager::init()
 {
-    PushNotificationsManager::launchTimes().marketRefresh = [] { return Instance().getNextMarketRefreshTime(); };
     Api::Instance().playerUpdate.subscribe(
         &MergeApi::ManagersContext(), [this](const Own<Player>& player) { onPlayerUpdated(player); });
 }

@@ -1,0 +1,7 @@
+#include "services/game_hooks.h"
+
+namespace quarrytide {
+
+PerRun<GameHooks> GameHooks::current;
+
+}
