@@ -7,6 +7,7 @@
 #include "board/model/merge_cell_content.h"
 #include "board/model/merge_table.h"
 #include "board/rules/controllers_extensions.h"
+#include "board/rules/merge_move_result.h"
 #include "data/storage/key_value_reader.h"
 #include "features/delivery/merge_object_delivery_logic.h"
 #include "features/delivery/object_delivery_renderer.h"
