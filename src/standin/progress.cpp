@@ -14,9 +14,13 @@ JSONObject updateMe(Visit& visit, const JSONObject& request)
 }
 
 // The progress ends with the log-in that names it. So a player whose game has given up waiting for this answer, and
-// went on, loses nothing, however late the request or the answer arrives.
-JSONObject resetProgress(Visit& visit, const JSONObject&)
+// went on, loses nothing, however late the request or the answer arrives. Who doesn't know of that begins anew at once.
+JSONObject resetProgress(Visit& visit, const JSONObject& request)
 {
+    if (!request.getBool("namesProgressAtLogIn")) {
+        beginAnew(visit);
+        return {};
+    }
     JSONObject answer;
     answer.set("givenUp", visit.player.nameOfProgress());
     return answer;

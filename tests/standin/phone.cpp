@@ -65,7 +65,7 @@ Phone::Reply Phone::logIn(const std::string& parcels, const std::string& version
 
 Phone::Reply Phone::resetProgress()
 {
-    const Reply reply = post("/api/reset-progress/", "{}");
+    const Reply reply = post("/api/reset-progress/", R"({"namesProgressAtLogIn":true})");
     if (reply.success()) givenUp = reply.data().getString("givenUp").value_or("");
     return reply;
 }

@@ -125,4 +125,12 @@ TEST_F(Players, AResetLeavesOldParcelsBehind)
                R"("subscriptions":[{"subscriptionId":"vip","validUntil":1700604800000}]})"));
 }
 
+TEST_F(Players, AResetWithoutAWordOfTheNextLogInHappensAtOnce)
+{
+    Phone game = phone();
+    game.logIn(parcel("economics.coins.add-coins", "{\"coins\":900}"));
+    EXPECT_TRUE(game.post("/api/reset-progress/", "{}").success());
+    EXPECT_EQ(coins(game.logIn()), 100);
+}
+
 }

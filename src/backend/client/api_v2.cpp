@@ -105,7 +105,8 @@ Task<bool> ApiV2::resetProgress()
 {
     isResetting = true;
     const ScopeExit done([this] { isResetting = false; });
-    const auto response = co_await makeRequest<ResetProgressEndpointResponse>("/api/reset-progress/", EmptyData());
+    const auto response =
+        co_await makeRequest<ResetProgressEndpointResponse>("/api/reset-progress/", ResetProgressEndpointRequest());
     if (!response->success || !response->data) co_return false;
     ApiPendingActions::giveProgressUp(response->data->givenUp);
     BackendTimeManager::Instance()->markTimeAsInvalid(); // nothing is delivered until the next log-in

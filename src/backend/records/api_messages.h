@@ -70,6 +70,11 @@ struct AuthenticateEndpointResponse : IResponseWithPlayer {
 
 struct EmptyData : JSONSupport { };
 
+struct ResetProgressEndpointRequest : JSONSupport {
+    bool namesProgressAtLogIn = true; // Without this word a backend resets the player at once.
+    void fields(Fields& f) override { f("namesProgressAtLogIn", namesProgressAtLogIn); }
+};
+
 struct ResetProgressEndpointResponse : JSONSupport {
     std::string givenUp; // What the next log-in has to name. Empty when the backend has reset the player already.
     void fields(Fields& f) override { f("givenUp", givenUp, ifNotEmpty); }
