@@ -2,8 +2,6 @@
 
 #include "board/tables/table_ids.h"
 #include "devtools/console/u_game_test_device.h"
-#include "devtools/layout_editor/table_editor_root.h"
-#include "devtools/layout_editor/world_item_on_table_viewer.h"
 #include "economy/lottery/energy_lottery_pop_up.h"
 #include "economy/rewards/currency_prize_viewer.h"
 #include "engine/scene/scenes.h"
@@ -306,8 +304,6 @@ void addGameScenes()
 
     // Developers' tools
     Template::add(UGameTestDevice::TEMPLATE, &UGameTestDevice::layOut);
-    add<TableEditorRoot>();
-    Template::add(WorldItemOnTableViewer::TEMPLATE, &WorldItemOnTableViewer::layOut);
 }
 
 }

@@ -1,6 +1,6 @@
 #include "economy/records/transaction_benefit.h"
-#include "economy/rewards/coins_fly_animation.h"
 #include "economy/rewards/currency_prize_logic.h"
+#include "economy/spare/coins_fly_animation.h"
 #include "kit/plain_counter.h"
 #include "kit/play_test.h"
 #include "shell/scenes/game_scene.h"

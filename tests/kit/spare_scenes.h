@@ -2,7 +2,7 @@
 
 namespace quarrytide {
 
-// Adds the pop-ups of the folders spare/, which the game never opens. PlayTest does it by itself.
+// Adds the scenes and templates of the folders spare/, which the game never opens. PlayTest does it by itself.
 void addSpareScenes();
 
 }

@@ -1,7 +1,7 @@
 #include "popups/spare/chest_coins_pop_up.h"
 
 #include "data/translations/translation.h"
-#include "economy/rewards/coins_fly_animation.h"
+#include "economy/spare/coins_fly_animation.h"
 #include "engine/ui/panel.h"
 #include "engine/ui/sprite.h"
 #include "runtime/util/numbers_format.h"

@@ -1,5 +1,5 @@
-#include "economy/rewards/coins_fly_animation.h"
 #include "economy/rewards/coins_quantity_auto_update.h"
+#include "economy/spare/coins_fly_animation.h"
 #include "engine/ui/panel.h"
 #include "popups/spare/chest_coins_pop_up.h"
 #include "shell/layouts/glyphs.h"

@@ -1,11 +1,12 @@
 #include "app/game_scenes.h"
 #include "catalogue/items_list.h"
 #include "data/json/json_resource.h"
-#include "devtools/layout_editor/table_editor_root.h"
-#include "devtools/layout_editor/world_item_on_table_editor.h"
-#include "devtools/layout_editor/world_item_on_table_viewer.h"
+#include "devtools/spare/table_editor_root.h"
+#include "devtools/spare/world_item_on_table_editor.h"
+#include "devtools/spare/world_item_on_table_viewer.h"
 #include "engine/ui/sprite.h"
 #include "kit/game_test.h"
+#include "kit/spare_scenes.h"
 #include "world/board_view/cloud_item.h"
 #include "world/composition/map_scene.h"
 
@@ -30,6 +31,7 @@ public:
     LayoutEditor()
     {
         addGameScenes();
+        addSpareScenes();
         root = openScene(TableEditorRoot::SCENE)->component<TableEditorRoot>();
     }
 

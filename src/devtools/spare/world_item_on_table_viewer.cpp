@@ -1,4 +1,4 @@
-#include "devtools/layout_editor/world_item_on_table_viewer.h"
+#include "devtools/spare/world_item_on_table_viewer.h"
 
 #include "board/model/map_info.h"
 #include "board/model/merge_item.h"

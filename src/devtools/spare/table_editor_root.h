@@ -15,7 +15,7 @@ class WorldItemOnTableEditor;
 struct ItemsOnMapInfo;
 
 // A tool for laying out the items with which a board starts. It loads a map scene, takes from it what only a running
-// game needs, and gives each cell an editor. The game never opens it.
+// game needs, and gives each cell an editor.
 class TableEditorRoot final : public Component {
 public:
     static constexpr auto SCENE = "TableEditor";

@@ -1,4 +1,4 @@
-#include "economy/rewards/coins_fly_animation.h"
+#include "economy/spare/coins_fly_animation.h"
 
 #include "shell/tools/sound_manager.h"
 #include "shell/widgets/consumable_auto_update.h"

@@ -1,10 +1,10 @@
-#include "devtools/layout_editor/table_editor_root.h"
+#include "devtools/spare/table_editor_root.h"
 
 #include "board/tables/table_ids.h"
 #include "board/view/iso_merge_cell.h"
 #include "catalogue/items_list.h"
-#include "devtools/layout_editor/world_item_on_table_editor.h"
-#include "devtools/layout_editor/world_item_on_table_viewer.h"
+#include "devtools/spare/world_item_on_table_editor.h"
+#include "devtools/spare/world_item_on_table_viewer.h"
 #include "engine/core/waits.h"
 #include "engine/scene/scene_tree.h"
 #include "engine/scene/scenes.h"

@@ -1,8 +1,8 @@
-#include "devtools/layout_editor/world_item_on_table_editor.h"
+#include "devtools/spare/world_item_on_table_editor.h"
 
 #include "board/view/iso_merge_cell.h"
 #include "catalogue/items_list.h"
-#include "devtools/layout_editor/world_item_on_table_viewer.h"
+#include "devtools/spare/world_item_on_table_viewer.h"
 #include "engine/core/numbers.h"
 #include "engine/core/per_run.h"
 #include "engine/core/text.h"

@@ -1,4 +1,4 @@
-#include "economy/rewards/coins_fly_animation.h"
+#include "economy/spare/coins_fly_animation.h"
 #include "engine/ui/panel.h"
 #include "world/art/hud/icons.h"
 #include "world/board_view/table_sprite.h"
