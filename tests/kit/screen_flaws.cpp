@@ -55,6 +55,14 @@ bool leavesScreen(const Ref<SceneObject>& object, const Rect& area)
 // ---- Texts and what lies around them
 // ----------------------------------------------------------------------------------
 
+// What may lie behind the texts or hide them. Looking through all scenes anew for each text takes too long.
+struct Surroundings {
+    std::vector<Ref<Sprite>> sprites = SceneTree::componentsInScenes<Sprite>();
+    Ref<PopUp> popUp = PopUpManners::topmost();
+    std::vector<Ref<TutorialGirl>> messages = SceneTree::componentsInScenes<TutorialGirl>();
+    std::vector<Ref<TutorialArrow>> arrows = SceneTree::componentsInScenes<TutorialArrow>();
+};
+
 // The letters, without the room that each line keeps for accents and for tails.
 Rect inkOf(Label& label)
 {
@@ -76,10 +84,10 @@ constexpr Rim rims[] = {
 };
 
 // The highest picture below the middle of the text.
-Ref<Sprite> plateBehind(const Label& label, Vector2 middle)
+Ref<Sprite> plateBehind(const Label& label, Vector2 middle, const std::vector<Ref<Sprite>>& sprites)
 {
     Ref<Sprite> plate;
-    for (const auto& sprite : SceneTree::componentsInScenes<Sprite>())
+    for (const auto& sprite : sprites)
         if (sprite->picture && isVisible(*sprite) && sprite->object()->layer() == label.object()->layer()
             && sprite->rect().contains(sprite->object()->toLocal(middle)) && sprite->drawDepth() <= label.drawDepth()
             && (!plate || sprite->drawDepth() >= plate->drawDepth()))
@@ -95,11 +103,11 @@ bool isAboutToGrow(Label& label)
         || (label.heightFollowsText && size.y > static_cast<float>(label.height) + edgeTolerance);
 }
 
-bool touchesRim(Label& label)
+bool touchesRim(Label& label, const std::vector<Ref<Sprite>>& sprites)
 {
     if (isAboutToGrow(label)) return false;
     const Rect ink = inkOf(label);
-    const auto plate = plateBehind(label, label.object()->toWorld(ink.centre()));
+    const auto plate = plateBehind(label, label.object()->toWorld(ink.centre()), sprites);
     const auto rim = std::ranges::find_if(
         rims, [&plate](const Rim& rim) { return plate && plate->picture->name().starts_with(rim.picture); });
     if (rim == std::end(rims)) return false;
@@ -133,13 +141,11 @@ bool covers(const Widget& widget, Label& label, float solidShare)
     return false;
 }
 
-bool isHiddenByLesson(Label& label)
+bool isHiddenByLesson(Label& label, const Surroundings& around)
 {
-    const auto popUp = PopUpManners::topmost();
+    const auto& [sprites, popUp, messages, arrows] = around;
     if (!popUp || !label.object()->isInside(*popUp->object()) || label.object()->componentInParents<TutorialArrow>())
         return false;
-    const auto messages = SceneTree::componentsInScenes<TutorialGirl>();
-    const auto arrows = SceneTree::componentsInScenes<TutorialArrow>();
     return std::ranges::any_of(messages, [&](const Ref<TutorialGirl>& message) {
         return covers(*message->object()->component<Widget>(), label, 0.8f);
     }) || std::ranges::any_of(arrows, [&](const auto& arrow) { return covers(*arrow->arrowSprite, label, 0.6f); });
@@ -155,7 +161,7 @@ std::string flawOf(Sprite& sprite)
     return "shows a placeholder for the picture " + picture->name();
 }
 
-std::string flawOf(Label& label)
+std::string flawOf(Label& label, const Surroundings& around)
 {
     if (!isVisible(label) || label.text.empty()) return "";
     if (label.isCutOff() && label.style.overflow != Overflow::Clamp) return "cuts off \"" + label.text + '"';
@@ -163,8 +169,8 @@ std::string flawOf(Label& label)
         return fmt::format("shrinks \"{}\" from {} to {}", label.text, label.style.size, label.printedFontSize());
     if (leavesScreen(label.object(), label.printedRect())) return "is a text outside the screen";
     if (isLargerThanLabel(label)) return "is too small for \"" + label.text + '"';
-    if (touchesRim(label)) return "runs onto a rim with \"" + label.text + '"';
-    return isHiddenByLesson(label) ? "lies behind a lesson's message or arrow" : "";
+    if (touchesRim(label, around.sprites)) return "runs onto a rim with \"" + label.text + '"';
+    return isHiddenByLesson(label, around) ? "lies behind a lesson's message or arrow" : "";
 }
 
 std::string flawOf(Button& button)
@@ -181,11 +187,11 @@ void refitPlateOf(const Label& label)
     if (const auto toast = label.object()->componentInParents<ToastWidget>()) toast->setMessage(label.text);
 }
 
-template <class T>
-void collectFlaws(std::vector<std::string>& flaws)
+template <class T, class... Around>
+void collectFlaws(std::vector<std::string>& flaws, const Around&... around)
 {
     for (const auto& component : SceneTree::componentsInScenes<T>())
-        if (const std::string flaw = flawOf(*component); !flaw.empty())
+        if (const std::string flaw = flawOf(*component, around...); !flaw.empty())
             flaws.push_back(pathOf(component->object()) + ' ' + flaw);
 }
 }
@@ -194,7 +200,7 @@ std::vector<std::string> screenFlaws()
 {
     std::vector<std::string> flaws;
     collectFlaws<Sprite>(flaws);
-    collectFlaws<Label>(flaws);
+    collectFlaws<Label>(flaws, Surroundings());
     collectFlaws<Button>(flaws);
     return flaws;
 }
@@ -202,12 +208,13 @@ std::vector<std::string> screenFlaws()
 std::vector<std::string> textFlawsIn(const std::string& language)
 {
     std::vector<std::string> flaws;
+    const Surroundings around;
     for (const auto& label : SceneTree::componentsInScenes<Label>()) {
         if (!isVisible(*label)) continue;
         const std::string english = std::exchange(label->text, PhraseBook::of(language).translate(label->text));
         if (label->text == english) continue;
         refitPlateOf(*label);
-        if (const std::string flaw = flawOf(*label); !flaw.empty())
+        if (const std::string flaw = flawOf(*label, around); !flaw.empty())
             flaws.push_back(fmt::format("{} {} in the language {}", pathOf(label->object()), flaw, language));
         label->text = english;
         refitPlateOf(*label);
