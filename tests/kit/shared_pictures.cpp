@@ -1,5 +1,7 @@
 #include "kit/shared_pictures.h"
 
+#include "engine/files/files.h"
+
 #include <fmt/ranges.h>
 #include <openssl/sha.h>
 
@@ -7,6 +9,7 @@
 #include <atomic>
 #include <filesystem>
 #include <fstream>
+#include <span>
 #include <unistd.h>
 
 namespace quarrytide {
@@ -19,14 +22,18 @@ std::string hashOf(const std::string& recipe)
     return fmt::format("{:02x}", fmt::join(hash, ""));
 }
 
+// A file holds the width, the height and the pixels. They are copied into an empty picture, since under the sanitizers
+// it takes long to fill one first.
 std::optional<Pixels> readPicture(const std::string& path)
 {
-    std::ifstream file(path, std::ios::binary);
-    std::array<int, 2> size{};
-    if (!file.read(reinterpret_cast<char*>(size.data()), sizeof(size))) return {};
-    Pixels pixels(size[0], size[1]);
-    file.read(reinterpret_cast<char*>(pixels.data.data()), static_cast<std::streamsize>(4 * pixels.data.size()));
-    return file ? std::optional(std::move(pixels)) : std::nullopt;
+    const auto file = Files::read(path);
+    if (!file || file->size() < 2 * sizeof(uint32_t)) return {};
+    const std::span words(reinterpret_cast<const uint32_t*>(file->data()), file->size() / sizeof(uint32_t));
+    Pixels pixels;
+    pixels.width = static_cast<int>(words[0]), pixels.height = static_cast<int>(words[1]);
+    pixels.data.assign(words.begin() + 2, words.end());
+    if (pixels.data.size() != static_cast<size_t>(pixels.width) * static_cast<size_t>(pixels.height)) return {};
+    return pixels;
 }
 
 // The picture gets its name when it is complete, so nobody reads half of one.
