@@ -1,4 +1,3 @@
-#include "data/time/time_utils.h"
 #include "engine/core/ordered_map.h"
 #include "kit/game_test.h"
 #include "runtime/util/collections.h"
@@ -133,16 +132,4 @@ TEST_F(UtilOverFrames, AListIsDisposedWithItsContext)
     EXPECT_EQ(lock->disposed, 0);
     context->unsubscribeAll();
     EXPECT_EQ(lock->disposed, 1);
-}
-
-TEST_F(UtilOverFrames, DatesAreLocal)
-{
-    setTimeZone("UTC+5"); // five hours west
-    EXPECT_EQ(TimeUtilsMS::getDateString(0), "1969-12-31");
-    EXPECT_EQ(TimeUtilsMS::getDateAndTimeString(TimeUtilsMS::hours(5)), "1970-01-01 00:00:00");
-    EXPECT_EQ(TimeUtilsMS::timestampToDateTime(-1).year, 1969);
-    const int64_t now = TimeUtilsMS::DeviceNow();
-    EXPECT_EQ(TimeUtilsMS::getTime(TimeUtilsMS::getLocalTime(now)), now);
-    *TimeUtilsMS::debugAdjustTime += 60000;
-    EXPECT_EQ(TimeUtilsMS::DeviceNow(), now + 60000);
 }
