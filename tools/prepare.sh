@@ -22,9 +22,21 @@ install_missing() {
 
 # build PRESET [TARGET]
 build() {
-  [ -f "build/$1/build.ninja" ] || cmake --preset "$1" >/dev/null
+  [ "build/$1/build.ninja" -nt CMakePresets.json ] || cmake --preset "$1" >/dev/null
+  drop_outdated_precompiled_header "build/$1"
   NINJA_STATUS=$'Building: step %f of %t\t' cmake --build --preset "$1" ${2:+--target "$2"} | show_progress >&2
 }
+
+# The compiler refuses a precompiled header when one that it was made from has changed. After an update of the system,
+# ninja doesn't notice that: the packages' headers are older than the build. So ask when they were installed.
+drop_outdated_precompiled_header() (
+  cd "$1"
+  header=CMakeFiles/game_hot.dir/cmake_pch.hxx.pch
+  [ -f "$header" ] || exit 0
+  changed=$(ninja -t deps "$header" | sed -n 's/^    //p' | tr '\n' '\0' |
+    find -L -files0-from - -cnewer "$header" 2>/dev/null) || true # Ninja notices a header that is gone.
+  [ -z "$changed" ] || rm "$header"
+)
 
 # Shows the steps of a build as one line that counts, or only the first where there is no terminal, and passes on what
 # the compiler says. A build with nothing to do says nothing.
