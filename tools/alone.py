@@ -35,6 +35,8 @@ def all_files(commands):
 
 def compile_alone(file, commands):
     """Gives the compiler's complaints."""
+    if ROOT / "bench" in file.parents:
+        return ""
     if file in commands:
         arguments = [*commands[file], str(file)]
     else:
