@@ -33,7 +33,7 @@ void RewardedVideoButton::setAvailability(bool available)
 
 void RewardedVideoButton::setButtonAlpha(float alpha)
 {
-    const Color color(1, 1, 1, alpha);
+    const Color color{1, 1, 1, alpha};
     button->look(Button::State::Normal).color = color;
     button->look(Button::State::Hover).color = color;
 }
