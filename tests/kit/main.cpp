@@ -23,6 +23,13 @@ void buildCatalogue()
 }
 }
 
+// The address sanitizer asks for its settings here. Freed memory stays with the program, since giving it back and
+// asking for it again takes a tenth of the tests' time. What is checked doesn't depend on it.
+extern "C" const char* __asan_default_options()
+{
+    return "allocator_release_to_os_interval_ms=-1";
+}
+
 int main(int count, char** arguments)
 {
     testing::InitGoogleMock(&count, arguments);
