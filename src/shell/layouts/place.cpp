@@ -137,11 +137,11 @@ Ref<T> clickable(const Ref<Sprite>& body, const std::string& name)
     return button;
 }
 
-void anchorCaption(const Ref<Label>& label, const Ref<SceneObject>& face)
+void anchorCaption(const Ref<Label>& label, const Ref<SceneObject>& face, float margin)
 {
     label->anchors.fill(face);
-    label->anchors.left.offset = 24;
-    label->anchors.right.offset = -24;
+    label->anchors.left.offset = margin;
+    label->anchors.right.offset = -margin;
 }
 }
 
@@ -155,8 +155,9 @@ Ref<CandyButton> Place::button(const LayoutText& caption, const ButtonLook& look
     label->style.size = look.size;
     label->style.outline = Color::hex(Palette::night);
     label->style.outlineWidth = look.size / 11;
-    if (!look.icon.empty()) label->rewrite = [icon = look.icon](const std::string& text) { return icon + " " + text; };
-    anchorCaption(label, face->object());
+    if (!look.icon.empty()) // The icon stays beside the first word.
+        label->rewrite = [icon = look.icon](const std::string& text) { return icon + "\u00a0" + text; };
+    anchorCaption(label, face->object(), look.icon.empty() ? 24 : 14);
     button->background = body;
     button->label = label;
     button->labelText = caption.text;

@@ -28,7 +28,7 @@ PopUpFrame::PopUpFrame(const Ref<SceneObject>& root, Vector2 size, const LayoutT
     const Place ribbon(holder->object(), {-width / 2, top - ribbonHeight + 24, width, ribbonHeight});
     const auto bar = ribbon.picture(StockArt::titleBar(color));
     title =
-        Place::within(bar).inset(88, 14).label(text, {.size = 56, .color = CandyLabel::LabelColor::SceneLabelColor});
+        Place::within(bar).inset(88, 20).label(text, {.size = 56, .color = CandyLabel::LabelColor::SceneLabelColor});
     title->object()->move({0, 11});
     title->object()->setName("Title");
 
