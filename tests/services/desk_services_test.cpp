@@ -4,6 +4,7 @@
 #include "engine/ui/label.h"
 #include "kit/game_test.h"
 #include "world/art/hud/icons.h"
+#include "world/art/story/stage_sets.h"
 
 namespace quarrytide {
 namespace {
@@ -12,7 +13,8 @@ struct DeskServices : GameTest {
     DeskServices()
     {
         useDeskServices();
-        Icons::replaceEmoji(); // The film shows the game's items.
+        Icons::replaceEmoji(); // The film shows the game's items
+        StageSets::all(); // on the story's meadow.
     }
 };
 

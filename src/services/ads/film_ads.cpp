@@ -18,17 +18,12 @@ constexpr std::array plot{
     "🌱", "🌿", "🌾", "🏞"}; // Three of each become the next. The game has its own pictures of them.
 constexpr float filmSeconds = mergeSeconds * plot.size();
 
-Own<Picture> filmBackdrop()
+Own<Picture> filmSky()
 {
-    constexpr auto name = "film backdrop";
+    constexpr auto name = "film sky";
     if (!Art::find(name))
         Art::add(name, {1920, 1080}, [](Painter& painter) {
-            painter.fill(Shape::box(painter.box()), {Color::hex(0x3b8fd4), Color::hex(0xcdeefa)});
-            painter.shadow(Shape::disc({960, 560}, 240), Color::hex(0xfff6c8, 0.9f), 260);
-            painter.fill(Shape::box({0, 0, 1920, 330}), {Color::hex(0x2f9fc4), Color::hex(0x17628f)});
-            painter.shadow(Shape::ellipse({380, 110, 1160, 330}), Color::hex(0x0d3f66, 0.5f), 30, {0, -14});
-            painter.fill(Shape::ellipse({380, 110, 1160, 330}), {Color::hex(0xf6e3ae), Color::hex(0xd9b878)});
-            painter.fill(Shape::ellipse({440, 160, 1040, 270}), {Color::hex(0x9fd65c), Color::hex(0x5fa83a)});
+            painter.fill(Shape::box(painter.box()), {Color::hex(0x3ca4f0), Color::hex(0xccecfc)});
         });
     return Art::get(name);
 }
@@ -93,10 +88,13 @@ Ref<Film> layOutFilm(std::function<void()> clicked)
     const auto root = createDeskLayer("Film", 1);
     const auto film = root->addComponent<Film>();
 
-    const auto backdrop = putOnDesk<Sprite>(root, "Backdrop", {}, {1920, 1080}, 0);
-    backdrop->picture = filmBackdrop();
-    backdrop->anchors.fullScreen = true;
-    const auto picture = backdrop->object()->addComponent<Button>();
+    const auto sky = putOnDesk<Sprite>(root, "Sky", {}, {1920, 1080}, -1);
+    sky->picture = filmSky();
+    sky->anchors.fullScreen = true;
+    // The story's meadow is slow to paint, so the sky shows until then.
+    const float width = std::max(UiScreen::width(), 1920.0f);
+    putOnDesk<Sprite>(root, "Meadow", {}, {width, width * 9 / 16}, 0)->picture = Art::find("Stage set meadow");
+    const auto picture = sky->object()->addComponent<Button>();
     picture->looks = {};
     picture->pressedScale = 1;
     if (clicked) picture->onClick.AddUnownedListener(std::move(clicked));

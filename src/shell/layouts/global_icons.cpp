@@ -5,6 +5,7 @@
 #include "shell/widgets/icon_storages.h"
 #include "world/art/heroes/avatar_art.h"
 #include "world/art/hud/icons.h"
+#include "world/art/story/stage_sets.h"
 #include "world/board_view/all_merge_items_rendering.h"
 #include "world/board_view/table_sprite.h"
 #include "world/composition/world_icon_storage.h"
@@ -20,6 +21,7 @@ void layOutGlobalIcons(Ref<SceneObject> root)
     for (const char* tableId : {MAIN_TABLE_ID, SECOND_TABLE_ID})
         icons->worldsStorage.emplace_back(tableId, WorldIconStorage::layOut(tableId));
     Icons::replaceEmoji();
+    StageSets::all(); // A film, which knows no models, finds the meadow by its name.
 }
 
 void layOutGlobalIconsHolder(Ref<SceneObject> root)

@@ -14,6 +14,7 @@ struct SetPlan {
 
 constexpr SetPlan setPlans[] = {
     {"town-in-fog", TownStages::townInFog},
+    {"meadow", TownStages::meadow},
     {"town", TownStages::town},
     {"town-hall", TownStages::townHall},
     {"hospital", TownStages::hospital},

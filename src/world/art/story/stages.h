@@ -10,6 +10,7 @@ struct Landscape;
 // middle and little that asks for attention beside it.
 struct TownStages {
     static Landscape townInFog();
+    static Landscape meadow(); // Its middle is free.
     static Landscape town();
     static Landscape townHall();
     static Landscape hospital();

@@ -118,6 +118,13 @@ Landscape TownStages::townInFog()
     return land;
 }
 
+Landscape TownStages::meadow()
+{
+    Landscape land = bay();
+    addForeground(land, daisies);
+    return land;
+}
+
 Landscape TownStages::town()
 {
     Landscape land = bayWithBoats();
