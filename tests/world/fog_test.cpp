@@ -200,11 +200,12 @@ TEST_F(Fog, AZoneThatIsNotReadyStaysShutAndPaysNothing)
 
 TEST_F(Fog, ALogInDuringTheLiftingFindsTheZoneOpen)
 {
-    level = 2;
-    population = 1;
+    level = 3;
+    population = 20;
     play();
     wait(3);
     tapOnBoard(partOf(2, "OpenButton"));
+    ASSERT_TRUE(partOf(3, "OpenButton")) << "No flight of the camera waits for the fog to lift";
     logInAgain();
     EXPECT_FALSE(isHeavy(2));
     dragCell({0, 7}, {4, 7});

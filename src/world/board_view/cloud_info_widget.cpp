@@ -120,10 +120,9 @@ void CloudInfoWidget::initPopulationProgressbar(
 Task<> CloudInfoWidget::focusCameraOnWidget()
 {
     const auto scene = as<MergeWorldSceneBase>(GameScene::activeScene());
-    if (!scene) co_return;
-    const auto queue = scene->lockerRoutes;
-    while (queue->planedActionBlockedLaunch.value()) co_await nextFrame(); // The fog before this one may still lift.
-    if (!co_await queue->waitForUnblockPlanetList() || !scene || !exists()) co_return;
+    // The fog before this one may still lift.
+    while (scene && scene->lockerRoutes->planedActionBlockedLaunch.value()) co_await nextFrame();
+    if (!scene || !co_await scene->lockerRoutes->waitForUnblockPlanetList() || !scene || !exists()) co_return;
     co_await scene->worldRenderer->isoInput->moveCameraToAsync(Isometric::IsoToScreen(isoTransform->Position()));
 }
 
