@@ -2,6 +2,7 @@
 
 #include "engine/core/log.h"
 #include "engine/core/numbers.h"
+#include "engine/core/per_run.h"
 #include "engine/files/packaged_text.h"
 
 #include <future>
@@ -28,11 +29,11 @@ std::optional<Pixels> readPicture()
     return file ? Pixels::decode(*file) : std::nullopt;
 }
 
-std::future<std::optional<Pixels>> ahead;
+PerRun<std::future<std::optional<Pixels>>> ahead;
 
 Pixels loadingPictureFor(int width, int height)
 {
-    if (const auto whole = ahead.valid() ? ahead.get() : readPicture()) return cutFor(*whole, width, height);
+    if (const auto whole = ahead->valid() ? ahead->get() : readPicture()) return cutFor(*whole, width, height);
     logError("The loading screen has lost its picture");
     return {width, height, packed(Color::hex(0x1c7ccb))};
 }
@@ -40,7 +41,7 @@ Pixels loadingPictureFor(int width, int height)
 
 void LoadingPicture::readAhead()
 {
-    ahead = std::async(std::launch::async, readPicture);
+    *ahead = std::async(std::launch::async, readPicture);
 }
 
 void LoadingPicture::draw(Canvas& canvas, const Transform2& toPixels, const Color& finalColor)

@@ -56,8 +56,8 @@ public:
     void start() override { middle = object()->localPosition(); }
     void everyFrame() override
     {
-        const auto turn = static_cast<float>(Clock::gameSeconds()) / seconds + phase;
-        object()->move(middle + way * std::sin(turn * 6.2831853f));
+        const auto turns = static_cast<float>(Clock::gameSeconds()) / seconds + phase;
+        object()->move(middle + way * std::sin(radians(360 * turns)));
     }
 
 private:
@@ -93,9 +93,7 @@ void addFog(const Place& screen, Vector2 at, float phase)
     drift->seconds = 26 + 14 * phase;
     drift->phase = phase;
 }
-}
 
-namespace {
 void addPicture(const Place& screen)
 {
     const auto picture = screen.widget<LoadingPicture>("Picture");

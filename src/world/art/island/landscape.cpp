@@ -1,7 +1,7 @@
 #include "world/art/island/landscape.h"
 
 #include "engine/draw/hurry.h"
-#include "engine/draw/model.h"
+#include "engine/draw/model_renderer.h"
 #include "engine/draw/painter.h"
 #include "engine/draw/picture.h"
 #include "world/art/island/fog_art.h"
@@ -17,7 +17,7 @@ namespace quarrytide {
 namespace {
 constexpr float flatPerModelUnit = 0.02f;
 constexpr float heightPerFlatShift = 0.707107f; // A cliff's height is given by how far it shifts the sea on the board.
-constexpr float pictureUnitsPerModelUnit = 1.41421f;
+constexpr float pictureUnitsPerModelUnit = ModelRenderer::pictureUnitsPerModelUnit;
 constexpr float chartedAway = 70; // in flat points; there is only open sea beyond
 
 IslandChart chartOf(const Landscape& land, std::vector<CoastFeature>& plans)

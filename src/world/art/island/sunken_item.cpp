@@ -1,6 +1,7 @@
 #include "world/art/island/sunken_item.h"
 
 #include "board/model/map_info.h"
+#include "board/tables/table_ids.h"
 #include "catalogue/items_list.h"
 #include "data/json/json_resource.h"
 #include "engine/draw/picture.h"
@@ -20,10 +21,10 @@ struct HiddenItem {
     MergePoint point;
 };
 constexpr HiddenItem hiddenItems[] = {
-    {"main", {-2, -10}},
-    {"main", {14, 14}},
-    {"main", {20, 10}},
-    {"second", {6, -10}},
+    {MAIN_TABLE_ID, {-2, -10}},
+    {MAIN_TABLE_ID, {14, 14}},
+    {MAIN_TABLE_ID, {20, 10}},
+    {SECOND_TABLE_ID, {6, -10}},
 };
 
 bool isHidden(const std::string& mapId, MergePoint point)
