@@ -52,8 +52,7 @@ bool leavesScreen(const Ref<SceneObject>& object, const Rect& area)
     return isOutside({area.x, area.y}) || isOutside({area.x + area.width, area.y + area.height});
 }
 
-// ---- Texts and what lies around them
-// ----------------------------------------------------------------------------------
+// ---- Texts and what lies around them -------------------------------------------------------------------------------
 
 // What may lie behind the texts or hide them. Looking through all scenes anew for each text takes too long.
 struct Surroundings {
@@ -151,8 +150,7 @@ bool isHiddenByLesson(Label& label, const Surroundings& around)
     }) || std::ranges::any_of(arrows, [&](const auto& arrow) { return covers(*arrow->arrowSprite, label, 0.6f); });
 }
 
-// ---- Flaws
-// ------------------------------------------------------------------------------------------------------------
+// ---- Flaws ---------------------------------------------------------------------------------------------------------
 
 std::string flawOf(Sprite& sprite)
 {
