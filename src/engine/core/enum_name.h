@@ -1,6 +1,6 @@
 #pragma once
 
-#include <cctype>
+#include <cstdint>
 #include <optional>
 #include <string>
 #include <string_view>
@@ -30,22 +30,16 @@ constexpr std::string_view spellAll(std::integer_sequence<int, Offsets...>)
     return spelling<E, static_cast<E>(EnumRange<E>::first + Offsets)...>();
 }
 
+using Members = std::vector<std::pair<int64_t, std::string_view>>;
+// Finds the members in a spelling of all values from the first one on.
+Members findMembers(std::string_view spelling, int64_t first);
+std::string nameOf(int64_t value, const Members& members);
+
 template <class E>
-const std::vector<std::pair<E, std::string_view>>& members()
+const Members& members()
 {
-    static const auto all = [] {
-        constexpr int count = EnumRange<E>::last - EnumRange<E>::first + 1;
-        std::string_view rest = spellAll<E>(std::make_integer_sequence<int, count>());
-        rest.remove_prefix(rest.find('<') + 1);
-        std::vector<std::pair<E, std::string_view>> found;
-        for (int value = EnumRange<E>::first; value <= EnumRange<E>::last; ++value) {
-            const std::string_view member = rest.substr(0, rest.find_first_of(",>"));
-            const std::string_view name = member.substr(member.rfind(':') + 1);
-            if (name.find(')') == name.npos) found.emplace_back(static_cast<E>(value), name);
-            rest.remove_prefix(std::min(rest.size(), member.size() + 2));
-        }
-        return found;
-    }();
+    constexpr int count = EnumRange<E>::last - EnumRange<E>::first + 1;
+    static const Members all = findMembers(spellAll<E>(std::make_integer_sequence<int, count>()), EnumRange<E>::first);
     return all;
 }
 }
@@ -55,9 +49,7 @@ template <class E>
     requires std::is_enum_v<E>
 std::string enumName(E value)
 {
-    for (const auto& [member, name] : enums::members<E>())
-        if (member == value) return std::string(name);
-    return std::to_string(static_cast<std::underlying_type_t<E>>(value));
+    return enums::nameOf(static_cast<int64_t>(value), enums::members<E>());
 }
 
 // The member with exactly this name, or none.
@@ -65,7 +57,7 @@ template <class E>
 std::optional<E> enumValue(std::string_view text)
 {
     for (const auto& [member, name] : enums::members<E>())
-        if (name == text) return member;
+        if (name == text) return static_cast<E>(member);
     return std::nullopt;
 }
 
@@ -73,7 +65,7 @@ template <class E>
 std::vector<E> enumValues()
 {
     std::vector<E> values;
-    for (const auto& [member, name] : enums::members<E>()) values.push_back(member);
+    for (const auto& [member, name] : enums::members<E>()) values.push_back(static_cast<E>(member));
     return values;
 }
 
