@@ -4,6 +4,7 @@
 #include "features/work/work_test.h"
 #include "kit/screen_hint.h"
 #include "tutorials/framework/tutorial_manager.h"
+#include "world/composition/merge_world_scene_base.h"
 #include "world/composition/merge_worlds_manager.h"
 #include "world/remove_tool/remove_item_button.h"
 #include "world/remove_tool/remove_item_widget.h"
