@@ -6,6 +6,7 @@
 #include "board/model/merge_table.h"
 #include "board/view/i_rendering_api.h"
 #include "catalogue/items_list.h"
+#include "economy/records/currencies.h"
 #include "kit/board_test.h"
 #include "tutorials/framework/tutorial_manager.h"
 #include "world/board_view/cell_content_renderer.h"
