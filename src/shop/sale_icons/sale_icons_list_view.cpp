@@ -15,7 +15,7 @@ namespace quarrytide {
 void SaleIconsListView::init(Ref<MergeGameRunner> runner, Ref<ISubjectContext> context)
 {
     gameRunner = runner;
-    SaleManager::Instance().saleFinished.subscribe(context, [this](const Own<Sale>& sale) { onSaleFinished(*sale); });
+    SaleManager::Instance().saleFinished.subscribe(context, [this](const Own<Sale>& sale) { onSaleFinished(sale); });
 }
 
 void SaleIconsListView::setDepth(int depth)
@@ -23,7 +23,8 @@ void SaleIconsListView::setDepth(int depth)
     salesPanel->depth = depth;
 }
 
-// Offers that listen to merges call this at each one, so icons that are still right stay.
+// Each sale that starts or finishes calls this, also one without an icon. So icons that are still right stay, and the
+// column stays where the player has scrolled it until it has other sales.
 void SaleIconsListView::updateSaleButtons()
 {
     if (!gameRunner || !gameRunner->isOpen()) return;
@@ -31,15 +32,14 @@ void SaleIconsListView::updateSaleButtons()
     manager.finishActiveSaleIfNeeded();
     auto sales = manager.getActiveSales(gameRunner->currentTableId()); // It may start one and run this in between.
     std::erase_if(sales, [](const Own<Sale>& sale) { return sale->info->getDuration() < 1; });
+    if (shows(sales)) return;
 
-    if (!shows(sales)) {
-        saleTable->object()->destroyChildren();
-        instantiatedSales.clear();
-        for (const auto& sale : sales)
-            instantiatedSales.push_back({sale, instantiateSaleIcon(sale), sale->isExpired()});
-        saleTable->reposition();
-    }
-    saleScrollView->reset();
+    const bool areOthers = !std::ranges::equal(instantiatedSales, sales, {}, &ShownSale::sale);
+    saleTable->object()->destroyChildren();
+    instantiatedSales.clear();
+    for (const auto& sale : sales) instantiatedSales.push_back({sale, instantiateSaleIcon(sale), sale->isExpired()});
+    saleTable->reposition();
+    if (areOthers) saleScrollView->reset();
     arrowsContainer->setActive(instantiatedSales.size() > 2);
 }
 
@@ -68,10 +68,11 @@ Template SaleIconsListView::getSaleButtonPrefab(const Sale& sale) const
     return gameRunner->worldIconStorage->saleButtons.getExtensionPrefabObject(sale.info->getSaleButtonPrefabId());
 }
 
-void SaleIconsListView::onSaleFinished(const Sale& sale)
+void SaleIconsListView::onSaleFinished(const Own<Sale>& sale)
 {
-    for (const ShownSale& shown : instantiatedSales)
-        if (shown.icon && shown.sale->info->getSaleId() == sale.info->getSaleId()) shown.icon->destroy();
+    const auto shown = std::ranges::find(instantiatedSales, sale, &ShownSale::sale);
+    if (shown == instantiatedSales.end() || !shown->icon) return;
+    shown->icon->destroy();
     saleTable->reposition();
     saleScrollView->reset();
 }

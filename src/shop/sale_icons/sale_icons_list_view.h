@@ -27,7 +27,7 @@ public:
 
     void init(Ref<MergeGameRunner> runner, Ref<ISubjectContext> context);
     void setDepth(int depth);
-    void updateSaleButtons(); // Builds the icons anew if the sales have changed. Before init() it does nothing.
+    void updateSaleButtons(); // Builds the icons anew if they are no longer right. Before init() it does nothing.
 
 private:
     struct ShownSale {
@@ -39,7 +39,7 @@ private:
     bool shows(const std::vector<Own<Sale>>& sales) const;
     Ref<SceneObject> instantiateSaleIcon(const Own<Sale>& sale) const;
     Template getSaleButtonPrefab(const Sale& sale) const;
-    void onSaleFinished(const Sale& sale);
+    void onSaleFinished(const Own<Sale>& sale);
 
     std::vector<ShownSale> instantiatedSales;
     Ref<MergeGameRunner> gameRunner;

@@ -2,6 +2,7 @@
 
 #include "board/tables/i_merge_table_controller.h"
 #include "catalogue/items_list.h"
+#include "engine/ui/scroll_view.h"
 #include "features/delivery/object_delivery_controller.h"
 #include "features/fly_bonus/fly_bonus_widget.h"
 #include "kit/table_controllers.h"
@@ -182,6 +183,38 @@ TEST_F(ThemedOffers, ATimedOneShowsOnceARunAndSurvivesARefusedPayment)
     EXPECT_FALSE(offer());
     comeBackAfter(hour);
     EXPECT_THAT(running(), IsEmpty());
+}
+
+TEST_F(ThemedOffers, LeaveTheirColumnWhereThePlayerHasScrolledIt)
+{
+    enter("SpecialMergeOffer", {"kkk", "", "kkk"});
+    const auto start = [](const char* id, const char* world, int minutes) {
+        const auto info = sales().getSaleInfoById(id);
+        info->currentTableId = world;
+        return sales().startNewSale(info, BackendTime::Now() + minutes * minute);
+    };
+    for (const char* id : {"HeroBoost", "EnergyFlash", "Crown"}) start(id, "main", 60);
+    start("NewStarterPack", "main", 1);
+    const auto elsewhere = start("HeroBoost", "second", 60);
+    wait(0.5);
+    scroll("HeroBoostOffer/Button", -9);
+    wait(1);
+    const auto expectScrolled = [](const char* after) {
+        EXPECT_NEAR(find("Sales")->componentInChildren<ScrollView>()->dragAmount().y, 1, 0.01) << after;
+    };
+    expectScrolled("the wheel");
+
+    merge(0);
+    ASSERT_TRUE(offer());
+    expectScrolled("the start of an offer without an icon");
+    choose("CloseButton");
+    merge(2);
+    expectScrolled("that offer's end");
+    sales().finishActiveSale(elsewhere);
+    expectScrolled("the end of an offer in the other world");
+    skip(60);
+    EXPECT_TRUE(shows("Last Chance"));
+    expectScrolled("the end of a countdown");
 }
 
 struct NearMiss {
