@@ -1,6 +1,9 @@
 #include "app/game_scenes.h"
 #include "data/translations/translation.h"
+#include "engine/core/build_info.h"
 #include "engine/device/system_services.h"
+#include "engine/draw/window.h"
+#include "engine/files/packaged_text.h"
 #include "engine/ui/panel.h"
 #include "engine/ui/sprite.h"
 #include "kit/game_test.h"
@@ -115,6 +118,22 @@ TEST_F(LoadingScreen, WorksWithoutAScreen)
     LoadingScene::executeLoadingTaskInteractive("start", style, task("start", end), ended("start"));
     wait(0.5);
     EXPECT_THAT(notes, ElementsAre("start begins", "start has ended"));
+}
+
+TEST_F(LoadingScreen, HasReadItsPictureBeforeItShows)
+{
+    Window::open({.width = 480, .height = 270, .headless = true});
+    const Completion<> first, second;
+    LoadingScene::executeLoadingTaskInteractive("start", style, task("start", first));
+    LoadingScene::planLoadingTaskForNowOrLater("log-in", style, task("log-in", second));
+    wait(1);
+    const auto old = GameScene::activeScene();
+    first.set();
+    EXPECT_TRUE(waitUntil([&] { return GameScene::activeScene() != old; }));
+    PackagedText::useFolder("nowhere"); // A frame that still has to read the file logs an error.
+    wait(0.5);
+    PackagedText::useFolder(assetsFolder());
+    Window::close();
 }
 
 TEST_F(LoadingScreen, PopUpsLieAboveIt)

@@ -1,8 +1,10 @@
 #include "shell/startup/loading_picture.h"
 
 #include "engine/core/log.h"
+#include "engine/core/main_thread.h"
 #include "engine/core/numbers.h"
 #include "engine/core/per_run.h"
+#include "engine/draw/window.h"
 #include "engine/files/packaged_text.h"
 
 #include <future>
@@ -41,7 +43,10 @@ Pixels loadingPictureFor(int width, int height)
 
 void LoadingPicture::readAhead()
 {
-    *ahead = std::async(std::launch::async, readPicture);
+    if (ahead->valid() || !Window::isOpen()) return;
+    const auto reading = std::make_shared<std::packaged_task<std::optional<Pixels>()>>(&readPicture);
+    *ahead = reading->get_future();
+    forget(onWorker([reading] { (*reading)(); }));
 }
 
 void LoadingPicture::draw(Canvas& canvas, const Transform2& toPixels, const Color& finalColor)

@@ -9,7 +9,7 @@ namespace quarrytide {
 class LoadingPicture : public Widget {
 public:
     static constexpr auto FILE = "pictures/loading";
-    static void readAhead(); // Another thread reads the file for the first loading screen, so that no frame has to.
+    static void readAhead(); // A worker reads the file for the next loading screen that shows, so that no frame has to.
 
     void draw(Canvas& canvas, const Transform2& toPixels, const Color& finalColor) override;
 

@@ -96,6 +96,7 @@ void addFog(const Place& screen, Vector2 at, float phase)
 
 void addPicture(const Place& screen)
 {
+    LoadingPicture::readAhead(); // The screen begins to show some frames later.
     const auto picture = screen.widget<LoadingPicture>("Picture");
     picture->anchors.fullScreen = true;
     picture->sizesCollider = true;
