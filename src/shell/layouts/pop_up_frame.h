@@ -24,6 +24,10 @@ class PopUpFrame {
 public:
     PopUpFrame(const Ref<SceneObject>& root, Vector2 size, const LayoutText& title, unsigned color = Palette::blue);
 
+    // A lesson may speak over the pop-up, in a strip at the top of the screen. Moves a high pop-up down to leave its
+    // title and its close button in sight then.
+    void keepBelowLessons() const;
+
     // For a pop-up that draws its own background.
     static Ref<PopUpHolder> addHolder(const Ref<SceneObject>& root, Vector2 size);
 
