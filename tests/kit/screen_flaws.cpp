@@ -54,12 +54,35 @@ bool leavesScreen(const Ref<SceneObject>& object, const Rect& area)
 
 // ---- Texts and what lies around them -------------------------------------------------------------------------------
 
-// What may lie behind the texts or hide them. Looking through all scenes anew for each text takes too long.
+// A part of a lesson that may hide what lies below it. Around it is shadow, or the room beside an arrow.
+struct LessonPart {
+    Ref<Widget> widget;
+    float solidShare;
+
+    bool covers(Vector2 worldPoint) const
+    {
+        const Rect whole = widget->rect();
+        const Vector2 offset = Vector2(widget->object()->toLocal(worldPoint)) - whole.centre();
+        return std::abs(offset.x) < whole.width / 2 * solidShare && std::abs(offset.y) < whole.height / 2 * solidShare;
+    }
+};
+
+std::vector<LessonPart> visibleLessonParts()
+{
+    std::vector<LessonPart> parts;
+    for (const auto& message : SceneTree::componentsInScenes<TutorialGirl>())
+        parts.push_back({message->object()->component<Widget>(), 0.8f});
+    for (const auto& arrow : SceneTree::componentsInScenes<TutorialArrow>())
+        parts.push_back({arrow->arrowSprite, 0.6f});
+    std::erase_if(parts, [](const LessonPart& part) { return !isVisible(*part.widget); });
+    return parts;
+}
+
+// What may lie behind a widget or hide it. Looking through all scenes anew for each widget takes too long.
 struct Surroundings {
     std::vector<Ref<Sprite>> sprites = SceneTree::componentsInScenes<Sprite>();
     Ref<PopUp> popUp = PopUpManners::topmost();
-    std::vector<Ref<TutorialGirl>> messages = SceneTree::componentsInScenes<TutorialGirl>();
-    std::vector<Ref<TutorialArrow>> arrows = SceneTree::componentsInScenes<TutorialArrow>();
+    std::vector<LessonPart> lesson = visibleLessonParts();
 };
 
 // The letters, without the room that each line keeps for accents and for tails.
@@ -127,36 +150,56 @@ bool isLargerThanLabel(Label& label)
         || (!label.heightFollowsText && size.y > static_cast<float>(label.height) * roomForAccents + edgeTolerance);
 }
 
-// Whether a widget covers one of some points of the text. Its outer parts are shadow, or the corners beside an arrow.
-bool covers(const Widget& widget, Label& label, float solidShare)
+// ---- What lies behind a lesson -------------------------------------------------------------------------------------
+
+bool isClippedAt(const Ref<SceneObject>& object, Vector2 worldPoint)
 {
-    const Rect ink = inkOf(label), whole = widget.rect();
-    for (float x = 0.05f; x < 1; x += 0.1f) {
-        const Vector2 point = label.object()->toWorld(Vector2{ink.x + x * ink.width, ink.centre().y});
-        const Vector2 offset = Vector2(widget.object()->toLocal(point)) - whole.centre();
-        if (std::abs(offset.x) < whole.width / 2 * solidShare && std::abs(offset.y) < whole.height / 2 * solidShare)
-            return true;
+    const auto panel = object->componentInParents<Panel>();
+    if (!panel) return false;
+    const auto above = panel->object()->parent();
+    return !panel->shows(worldPoint) || (above && isClippedAt(above, worldPoint));
+}
+
+// The share of an area of the topmost pop-up that the player can't see for a lesson's message or arrow.
+float shareBehindLesson(const Ref<SceneObject>& object, const Rect& area, const Surroundings& around)
+{
+    if (around.lesson.empty() || !around.popUp || !object->isInside(*around.popUp->object())) return 0;
+    if (object->componentInParents<TutorialArrow>()) return 0;
+    constexpr int steps = 10;
+    int hidden = 0;
+    for (int i = 0; i < steps * steps; ++i) {
+        const Vector2 share{(i % steps + 0.5f) / steps, (i / steps + 0.5f) / steps};
+        const Vector2 point = object->toWorld(Vector2{area.x + share.x * area.width, area.y + share.y * area.height});
+        const auto coversPoint = [point](const LessonPart& part) { return part.covers(point); };
+        hidden += std::ranges::any_of(around.lesson, coversPoint) && !isClippedAt(object, point);
     }
-    return false;
+    return static_cast<float>(hidden) / (steps * steps);
 }
 
 bool isHiddenByLesson(Label& label, const Surroundings& around)
 {
-    const auto& [sprites, popUp, messages, arrows] = around;
-    if (!popUp || !label.object()->isInside(*popUp->object()) || label.object()->componentInParents<TutorialArrow>())
-        return false;
-    return std::ranges::any_of(messages, [&](const Ref<TutorialGirl>& message) {
-        return covers(*message->object()->component<Widget>(), label, 0.8f);
-    }) || std::ranges::any_of(arrows, [&](const auto& arrow) { return covers(*arrow->arrowSprite, label, 0.6f); });
+    const Rect ink = inkOf(label);
+    return shareBehindLesson(label.object(), {ink.x, ink.centre().y, ink.width, 0}, around) > 0;
+}
+
+// An arrow may touch what it points at.
+bool isHiddenByLesson(const Widget& widget, const Surroundings& around)
+{
+    constexpr float touch = 0.2f;
+    return shareBehindLesson(widget.object(), widget.rect(), around) > touch;
 }
 
 // ---- Flaws ---------------------------------------------------------------------------------------------------------
 
-std::string flawOf(Sprite& sprite)
+constexpr auto behindLesson = "lies behind a lesson's message or arrow";
+
+// Frames and plates fit any size. What lies on them counts, not they.
+std::string flawOf(Sprite& sprite, const Surroundings& around)
 {
     const auto& picture = sprite.statePicture ? sprite.statePicture : sprite.picture;
-    if (!isVisible(sprite) || !picture || !Art::isPlaceholder(*picture)) return "";
-    return "shows a placeholder for the picture " + picture->name();
+    if (!isVisible(sprite) || !picture) return "";
+    if (Art::isPlaceholder(*picture)) return "shows a placeholder for the picture " + picture->name();
+    return !picture->fitsAnySize() && isHiddenByLesson(sprite, around) ? behindLesson : "";
 }
 
 std::string flawOf(Label& label, const Surroundings& around)
@@ -168,14 +211,15 @@ std::string flawOf(Label& label, const Surroundings& around)
     if (leavesScreen(label.object(), label.printedRect())) return "is a text outside the screen";
     if (isLargerThanLabel(label)) return "is too small for \"" + label.text + '"';
     if (touchesRim(label, around.sprites)) return "runs onto a rim with \"" + label.text + '"';
-    return isHiddenByLesson(label, around) ? "lies behind a lesson's message or arrow" : "";
+    return isHiddenByLesson(label, around) ? behindLesson : "";
 }
 
-std::string flawOf(Button& button)
+std::string flawOf(Button& button, const Surroundings& around)
 {
     const auto face = button.object()->componentInChildren<Widget>();
-    const bool isOutside = face && isVisible(*face) && leavesScreen(face->object(), face->rect());
-    return isOutside ? "is a button outside the screen" : "";
+    if (!face || !isVisible(*face)) return "";
+    if (leavesScreen(face->object(), face->rect())) return "is a button outside the screen";
+    return isHiddenByLesson(*face, around) ? behindLesson : "";
 }
 
 // Some plates take their size from the text when it is first shown.
@@ -197,9 +241,10 @@ void collectFlaws(std::vector<std::string>& flaws, const Around&... around)
 std::vector<std::string> screenFlaws()
 {
     std::vector<std::string> flaws;
-    collectFlaws<Sprite>(flaws);
-    collectFlaws<Label>(flaws, Surroundings());
-    collectFlaws<Button>(flaws);
+    const Surroundings around;
+    collectFlaws<Sprite>(flaws, around);
+    collectFlaws<Label>(flaws, around);
+    collectFlaws<Button>(flaws, around);
     return flaws;
 }
 

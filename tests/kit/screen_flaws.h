@@ -9,7 +9,7 @@ namespace quarrytide {
 //  - a placeholder in place of a picture;
 //  - a text that is cut off, unless its label's style is Overflow::Clamp, or shrunk below 60% of its size;
 //  - a text that is larger than its label, or touches the rim of the plate behind it;
-//  - a text of the topmost pop-up that lies under a lesson's message or arrow;
+//  - a text, an icon or a button of the topmost pop-up that lies under a lesson's message or arrow;
 //  - a button or a text of the HUD or of a pop-up that isn't wholly on the screen. Rows of a scroll view may lie
 //    outside, and so may whatever a moving camera shows, such as the board.
 // Only active widgets that aren't transparent count.
