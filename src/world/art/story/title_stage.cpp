@@ -40,10 +40,11 @@ Landscape TitleStage::island()
         item({toy::cottage, 0xe2503f}, 1, {-220, 40}, 30, 1.4f),
         item({toy::cottage, 0x3c8cd8}, 2, {220, 30}, 20, 1.4f),
         item({toy::cottage, 0xf0a030}, 3, {-620, 60}, 30, 1.4f),
-        item({toy::cottage, 0x9468d8}, 1, {620, 110}, 20, 1.4f),
+        item({toy::cottage, 0x9468d8}, 1, {565, 130}, 20, 1.4f),
         item({Landmarks::pier, 0xd09858}, 0, {-40, -400}, 0, 1.3f),
         {{Landmarks::sailingBoat, 0xd0503c}, 0, {-560, -430}, 1.5f},
-        item({mayorOnPier, 0xd09858}, 0, {745, -560}, 0, 2.7f),
+        // A window over the loading screen hides him whole.
+        item({mayorOnPier, 0xd09858}, 0, {690, -470}, 0, 2.7f),
     };
     plant(land, fir, {-560, 620}, {360, 120}, 16, 1.6f);
     plant(land, fir, {620, 640}, {360, 140}, 16, 1.6f);
