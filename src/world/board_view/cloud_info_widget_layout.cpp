@@ -145,7 +145,7 @@ Ref<FogDestructionPointer> addOpenButton(const Ref<SceneObject>& root)
 Ref<FogDestructionPointer> addIslandOffer(const Ref<SceneObject>& root)
 {
     const auto anchor = SceneObject::create("IslandAnchor", root);
-    anchor->move({0, 190});
+    anchor->move({-90, 190}); // Where the lesson about the islands looks, there is little room on its right.
     const Place bubble = addSignPart(anchor, "IslandOffer", {}, {390, 180});
     bubble.picture(HudArt::bubble());
     addSignPart(bubble.parent, "Treasure", {-116, 22}, {124, 124}).picture(Icons::of(Icon::Chest));
