@@ -190,7 +190,7 @@ struct BubbleForm {
     float below, above; // From the frame's edges to the words.
     Vector2 button;
 };
-constexpr BubbleForm BUBBLE{{1260, 250}, 250, 42, 42, 32, {230, 100}};
+constexpr BubbleForm BUBBLE{{1310, 250}, 250, 42, 42, 32, {280, 100}};
 constexpr BubbleForm STRIP{{1400, 152}, 122, 38, 42, 32, {280, 84}};
 constexpr int FROM_WORDS_TO_RIM = 8; // Above and below together, in a bubble that has grown.
 
