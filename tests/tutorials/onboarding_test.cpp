@@ -4,6 +4,7 @@
 #include "board/game/merge_game_runner.h"
 #include "board/game/merge_mechanics.h"
 #include "catalogue/items_list.h"
+#include "engine/ui/sprite.h"
 #include "kit/scripted_player/scripted_player.h"
 #include "popups/islands/extra_islands_pop_up.h"
 #include "popups/orders/orders_pop_up.h"
@@ -260,6 +261,7 @@ TEST_F(Onboarding, AFullBoardBringsUpTheIslandsForSale)
 {
     openZonesUpTo(6);
     playWithLessons({"Extra-island"});
+    Screen::setSize(1440, 1080);
     const auto fillUntil = [](int freeCells) {
         while (Glance(runner()).freeCells > freeCells) drop("gold-item:0");
     };
@@ -270,6 +272,9 @@ TEST_F(Onboarding, AFullBoardBringsUpTheIslandsForSale)
     wait(4);
     screenshot("island");
     EXPECT_EQ(message(), "CheckOutExtraIsland");
+    const auto sign = find("CloudInfo_Fog-PavingIsland")->find("IslandOffer")->componentInChildren<Sprite>();
+    const auto camera = Camera::drawing(sign->object()->layer());
+    EXPECT_LT(camera->worldToScreen(sign->worldCorners()[2]).x, Screen::width()) << "A narrow screen cuts the sign";
 
     // A flight of somebody else takes the blocked camera away. The lesson brings it back.
     runner().userInput->setCameraPosition({}, true);
