@@ -11,6 +11,12 @@
 
 namespace quarrytide {
 
+Task<bool> EnergyLotteryPopUp::createPopUp(Ref<GameScene> parent, Ref<MergeGameRunner> gameRunner,
+    CallbackSuccess resultCall, Fill<EnergyLotteryPopUp> callback)
+{
+    return show<EnergyLotteryPopUp>(parent, initThen(callback, gameRunner, resultCall));
+}
+
 void EnergyLotteryPopUp::init(Ref<MergeGameRunner> runner, CallbackSuccess resultCall)
 {
     gameRunner = runner;

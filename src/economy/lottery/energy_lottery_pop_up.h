@@ -13,6 +13,9 @@ class EnergyLotteryPopUp : public PopUp {
 public:
     static constexpr auto SCENE = "EnergyLotteryPopUp";
     static void layOut(Ref<SceneObject> root);
+    // resultCall hears of a prize that was taken.
+    static Task<bool> createPopUp(Ref<GameScene> parent, Ref<MergeGameRunner> gameRunner, CallbackSuccess resultCall,
+        Fill<EnergyLotteryPopUp> callback = {});
 
     static constexpr int DEFAULT_LOTTERY_REWARD = 50; // What is won when every amount has been won today.
     static constexpr int TUTORIAL_REWARD = 100;
@@ -23,7 +26,7 @@ public:
 
     std::vector<int> possibleRewards{10, 20, 30, 40, 50, 60, 70, 80, 90, 100};
 
-    void init(Ref<MergeGameRunner> runner, CallbackSuccess resultCall); // It hears of a prize that was taken.
+    void init(Ref<MergeGameRunner> runner, CallbackSuccess resultCall);
     int getRandomReward() const; // No amount is won twice on one day.
     bool tryToClose() override { return canBeClosed && PopUp::tryToClose(); }
 

@@ -4,20 +4,16 @@
 
 namespace quarrytide {
 
-EnergyLotteryPopUpRoute::EnergyLotteryPopUpRoute(Ref<MergeGameRunner> gameRunner)
-    : gameRunner(gameRunner)
-{
-}
-
 void EnergyLotteryPopUpRoute::startRoute(
     Ref<MergeGameRunner> gameRunner, Ref<GameScene> scene, CallbackSuccess resultCallback)
 {
-    forget(callAfter(make<EnergyLotteryPopUpRoute>(gameRunner)->openPopUp(scene), std::move(resultCallback)));
+    const auto route = make<EnergyLotteryPopUpRoute>();
+    forget(callAfter(route->showLotteryPopUp(gameRunner, scene), std::move(resultCallback)));
 }
 
-void EnergyLotteryPopUpRoute::fillPopUp()
+Task<bool> EnergyLotteryPopUpRoute::showLotteryPopUp(Ref<MergeGameRunner> gameRunner, Ref<GameScene> scene)
 {
-    popUp->init(gameRunner, [this](bool hasWon) { answer(hasWon); });
+    return openPopUp(scene, gameRunner, [this](bool hasWon) { answer(hasWon); });
 }
 
 }

@@ -10,12 +10,8 @@ class EnergyLotteryPopUpRoute final : public PopUpRoute<EnergyLotteryPopUp, bool
 public:
     static void startRoute(Ref<MergeGameRunner> gameRunner, Ref<GameScene> scene, CallbackSuccess resultCallback);
 
-    explicit EnergyLotteryPopUpRoute(Ref<MergeGameRunner> gameRunner);
-
 private:
-    void fillPopUp() override;
-
-    const Ref<MergeGameRunner> gameRunner;
+    Task<bool> showLotteryPopUp(Ref<MergeGameRunner> gameRunner, Ref<GameScene> scene);
 };
 
 }

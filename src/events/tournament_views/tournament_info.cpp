@@ -4,7 +4,12 @@
 
 namespace quarrytide {
 
-void TournamentInfo::start()
+Task<bool> TournamentInfo::createPopUp(Ref<GameScene> parent, Fill<TournamentInfo> callback)
+{
+    return show<TournamentInfo>(parent, initThen(callback));
+}
+
+void TournamentInfo::init()
 {
     accept->signalOnClick.AddListener(this, &TournamentInfo::hideInitiated);
 }

@@ -11,10 +11,11 @@ class TournamentInfo : public PopUp {
 public:
     static constexpr auto SCENE = "TournamentInfo";
     static void layOut(Ref<SceneObject> root);
+    static Task<bool> createPopUp(Ref<GameScene> parent, Fill<TournamentInfo> callback = {});
 
     Ref<CandyButton> accept; // Set by the layout.
 
-    void start() override;
+    void init();
 };
 
 }

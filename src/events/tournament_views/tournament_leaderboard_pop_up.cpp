@@ -22,6 +22,12 @@ namespace quarrytide {
 
 // ---- Showing ------------------------------------------------------------------------------------------------------
 
+Task<bool> TournamentLeaderboardPopUp::createPopUp(
+    Ref<GameScene> parent, Ref<ITournamentManager> manager, Fill<TournamentLeaderboardPopUp> callback)
+{
+    return show<TournamentLeaderboardPopUp>(parent, initThen(callback, manager), manager->leaderboardSceneName());
+}
+
 void TournamentLeaderboardPopUp::init(Ref<ITournamentManager> newManager)
 {
     manager = newManager;
@@ -100,7 +106,7 @@ void TournamentLeaderboardPopUp::updatePlayersList()
 
 void TournamentLeaderboardPopUp::onHowToPlayClick()
 {
-    if (!hideStarted()) PopUp::openPopUp<TournamentInfo>(parentScene());
+    if (!hideStarted()) forget(TournamentInfo::createPopUp(parentScene()));
 }
 
 void TournamentLeaderboardPopUp::onTimeUp()

@@ -24,6 +24,8 @@ public:
     enum class LeaderboardState { InProgress = 0, Finished = 1, MatchesNotLoaded = 2 };
 
     static void layOut(Ref<SceneObject> root);
+    static Task<bool> createPopUp(
+        Ref<GameScene> parent, Ref<ITournamentManager> manager, Fill<TournamentLeaderboardPopUp> callback);
 
     // Set by the layout.
     Ref<StateLayout> layout;

@@ -58,11 +58,11 @@ Task<> TournamentRoute::performFirstAction(TournamentRoutePlacement placement)
 
 Task<> TournamentRoute::openStartPopUp()
 {
-    const bool wasClosed = co_await PopUp::show<TournamentStartPopUp>(scene, [this](Ref<TournamentStartPopUp> popUp) {
-        popUp->init(tournamentManager, StartState::Start);
+    const auto wire = [](Ref<TournamentStartPopUp> popUp) {
         popUp->playButton->signalOnClick.AddListener(popUp, [popUp] { popUp->hide(); });
-    });
-    if (wasClosed) co_await onStartPress();
+    };
+    if (co_await TournamentStartPopUp::createPopUp(scene, tournamentManager, StartState::Start, wire))
+        co_await onStartPress();
 }
 
 // Closing the pop-up leads on as well as its button.
@@ -70,7 +70,7 @@ Task<> TournamentRoute::onStartPress()
 {
     if (!isWorldOpen()) co_return;
     co_await EnsurePlayerNameRoute::startRoute();
-    if (isWorldOpen() && co_await PopUp::show<TournamentInfo>(scene)) openLeaderboardPopUp();
+    if (isWorldOpen() && co_await TournamentInfo::createPopUp(scene)) openLeaderboardPopUp();
 }
 
 // ---- The extra hour -----------------------------------------------------------------------------------------------
@@ -86,11 +86,11 @@ Task<> TournamentRoute::showIfEventFinished()
 
 Task<> TournamentRoute::openAddTimePopUp()
 {
-    const bool wasClosed = co_await PopUp::show<TournamentStartPopUp>(scene, [this](Ref<TournamentStartPopUp> popUp) {
-        popUp->init(tournamentManager, StartState::AddTime);
+    const auto wire = [this](Ref<TournamentStartPopUp> popUp) {
         popUp->buyButton->signalOnClick.AddListener(this, [this, popUp] { forget(onAddTimeClick(popUp)); });
-    });
-    if (wasClosed) openLeaderboardPopUp();
+    };
+    if (co_await TournamentStartPopUp::createPopUp(scene, tournamentManager, StartState::AddTime, wire))
+        openLeaderboardPopUp();
 }
 
 Task<> TournamentRoute::onAddTimeClick(Ref<TournamentStartPopUp> popUp)
@@ -120,12 +120,11 @@ void TournamentRoute::openLeaderboardPopUp()
 Task<> TournamentRoute::planOpenLeaderBoard()
 {
     if (!isWorldOpen()) co_return;
-    const auto fill = [this](Ref<TournamentLeaderboardPopUp> popUp) {
-        popUp->init(tournamentManager);
+    const auto wire = [this](Ref<TournamentLeaderboardPopUp> popUp) {
         popUp->SignalOnGetRewardsClick.AddListener(this, [this] { afterLeaderboard = openRewardPopUp(); });
         popUp->SignalOnTimeUp.AddListener(this, [this] { afterLeaderboard = openAddTimePopUp(); });
     };
-    co_await PopUp::show<TournamentLeaderboardPopUp>(scene, fill, tournamentManager->leaderboardSceneName());
+    co_await TournamentLeaderboardPopUp::createPopUp(scene, tournamentManager, wire);
     if (const Task<> next = std::exchange(afterLeaderboard, {})) co_await next;
 }
 
@@ -136,9 +135,7 @@ Task<> TournamentRoute::openRewardPopUp()
     const auto gift = tournamentManager->getCurrentPlayerGift();
     finishTournament();
     if (!gift) co_return;
-    co_await PopUp::show<TournamentStartPopUp>(scene, [this, gift](Ref<TournamentStartPopUp> popUp) {
-        popUp->init(tournamentManager, StartState::RewardsClaim, *gift);
-    });
+    co_await TournamentStartPopUp::createPopUp(scene, tournamentManager, StartState::RewardsClaim, {}, *gift);
 }
 
 void TournamentRoute::finishTournament()

@@ -14,6 +14,12 @@
 
 namespace quarrytide {
 
+Task<bool> TournamentStartPopUp::createPopUp(Ref<GameScene> parent, Ref<ITournamentManager> manager,
+    TournamentStartPopUpState state, Fill<TournamentStartPopUp> callback, TransactionBenefit gift)
+{
+    return show<TournamentStartPopUp>(parent, initThen(callback, manager, state, gift));
+}
+
 void TournamentStartPopUp::init(
     Ref<ITournamentManager> newManager, TournamentStartPopUpState state, const TransactionBenefit& gift)
 {

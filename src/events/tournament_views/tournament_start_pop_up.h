@@ -20,6 +20,8 @@ public:
 
     static constexpr auto SCENE = "WeekendTournamentStartPopUp";
     static void layOut(Ref<SceneObject> root);
+    static Task<bool> createPopUp(Ref<GameScene> parent, Ref<ITournamentManager> manager,
+        TournamentStartPopUpState state, Fill<TournamentStartPopUp> callback, TransactionBenefit gift = {});
 
     // Set by the layout.
     Ref<StateLayout> layout;
@@ -28,7 +30,7 @@ public:
     Ref<PrizeInfoWidget> prizeInfoWidget;
     Template prizeInfoWidgetItem;
 
-    void init(Ref<ITournamentManager> newManager, TournamentStartPopUpState state, const TransactionBenefit& gift = {});
+    void init(Ref<ITournamentManager> newManager, TournamentStartPopUpState state, const TransactionBenefit& gift);
 
 private:
     void showPrize(const TransactionBenefit& gift);

@@ -17,6 +17,11 @@
 
 namespace quarrytide {
 
+Task<bool> BubblesPopUp::createPopUp(Ref<GameScene> parent, Params params, Fill<BubblesPopUp> callback)
+{
+    return show<BubblesPopUp>(parent, initThen(callback, params));
+}
+
 void BubblesPopUp::init(const Params& params)
 {
     layout->setState(params.style);

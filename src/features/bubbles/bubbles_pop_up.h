@@ -31,6 +31,7 @@ public:
 
     static constexpr auto SCENE = "BubblesPopUp";
     static void layOut(Ref<SceneObject> root);
+    static Task<bool> createPopUp(Ref<GameScene> parent, Params params, Fill<BubblesPopUp> callback);
 
     // Set by the layout.
     Ref<CandyButton> crystalsButton, adButton;

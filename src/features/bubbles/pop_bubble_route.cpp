@@ -15,7 +15,8 @@ namespace quarrytide {
 
 PopBubbleRoute::PopBubbleRoute(
     BubblesPopUp::Params params, Ref<MergeGameRunner> gameRunner, Own<MergeCellContent> content)
-    : data(std::move(params))
+    : PopUpRoute(BubbleAction::BuyOutFailed)
+    , data(std::move(params))
     , gameRunner(gameRunner)
     , content(std::move(content))
     , eventInfo(gameRunner->tableController->eventInfo())
@@ -26,13 +27,11 @@ PopBubbleRoute::PopBubbleRoute(
 Task<BubbleAction> PopBubbleRoute::startRoute(
     BubblesPopUp::Params params, Ref<GameScene> scene, Ref<MergeGameRunner> gameRunner, Own<MergeCellContent> content)
 {
-    const auto route = make<PopBubbleRoute>(std::move(params), gameRunner, std::move(content));
-    return route->openPopUp(scene, BubbleAction::BuyOutFailed);
+    return make<PopBubbleRoute>(params, gameRunner, std::move(content))->openPopUp(scene, params);
 }
 
-void PopBubbleRoute::fillPopUp()
+void PopBubbleRoute::initButtons()
 {
-    popUp->init(data);
     popUp->crystalsButton->setCoinsQuantity(price);
     onTap(popUp->onCrystalClick, &PopBubbleRoute::crystalsClicked);
     onTap(popUp->onAdClick, &PopBubbleRoute::adClicked);

@@ -17,7 +17,7 @@ public:
     PopBubbleRoute(BubblesPopUp::Params params, Ref<MergeGameRunner> gameRunner, Own<MergeCellContent> content);
 
 private:
-    void fillPopUp() override;
+    void initButtons() override;
     bool isOffered() const override;
     Task<> crystalsClicked();
     Task<> adClicked();

@@ -6,6 +6,12 @@
 
 namespace quarrytide {
 
+Task<bool> ExtraObjectBonusPopUp::createPopUp(
+    Ref<GameScene> parent, Params params, Fill<ExtraObjectBonusPopUp> callback)
+{
+    return show<ExtraObjectBonusPopUp>(parent, initThen(callback, params));
+}
+
 void ExtraObjectBonusPopUp::init(const Params& params)
 {
     setTitle(params.popUpTitle);

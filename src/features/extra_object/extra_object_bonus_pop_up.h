@@ -21,6 +21,7 @@ public:
 
     static constexpr auto SCENE = "ExtraObjectBonusPopUp";
     static void layOut(Ref<SceneObject> root);
+    static Task<bool> createPopUp(Ref<GameScene> parent, Params params, Fill<ExtraObjectBonusPopUp> callback);
 
     // Set by the layout.
     Ref<CandyButton> crystalsButton;

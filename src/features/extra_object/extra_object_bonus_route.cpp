@@ -24,14 +24,12 @@ ExtraObjectBonusRoute::ExtraObjectBonusRoute(ExtraObjectBonusPopUp::Params param
 Task<bool> ExtraObjectBonusRoute::startRouteAsync(
     ExtraObjectBonusPopUp::Params params, Ref<GameScene> scene, Ref<MergeGameRunner> gameRunner)
 {
-    const auto route = make<ExtraObjectBonusRoute>(std::move(params), gameRunner);
-    return route->openPopUp(scene);
+    return make<ExtraObjectBonusRoute>(params, gameRunner)->openPopUp(scene, params);
 }
 
-void ExtraObjectBonusRoute::fillPopUp()
+void ExtraObjectBonusRoute::initButtons()
 {
     const float discount = CrystalsManager::getExtraObjectDiscount(data.extraObjectItem->rarity);
-    popUp->init(data);
     popUp->crystalsButton->setCoinsQuantity(price);
     popUp->discountAmount->setText(fmt::format("-{0}%", roundToInt(discount * 100)));
     onTap(popUp->onCrystalClick, &ExtraObjectBonusRoute::crystalsClickedExtraObject);

@@ -16,7 +16,7 @@ public:
     ExtraObjectBonusRoute(ExtraObjectBonusPopUp::Params params, Ref<MergeGameRunner> gameRunner);
 
 private:
-    void fillPopUp() override;
+    void initButtons() override;
     bool isOffered() const override;
     Task<> crystalsClickedExtraObject();
 

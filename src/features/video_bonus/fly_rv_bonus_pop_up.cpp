@@ -7,6 +7,11 @@
 
 namespace quarrytide {
 
+Task<bool> FlyRvBonusPopUp::createPopUp(Ref<GameScene> parent, Params params, Fill<FlyRvBonusPopUp> callback)
+{
+    return show<FlyRvBonusPopUp>(parent, initThen(callback, params));
+}
+
 void FlyRvBonusPopUp::init(const Params& params)
 {
     setTitle(params.popUpTitle);

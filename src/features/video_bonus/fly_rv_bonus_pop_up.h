@@ -25,6 +25,7 @@ public:
 
     static constexpr auto SCENE = "FlyRvBonusPopUp";
     static void layOut(Ref<SceneObject> root);
+    static Task<bool> createPopUp(Ref<GameScene> parent, Params params, Fill<FlyRvBonusPopUp> callback);
 
     // Set by the layout.
     Ref<CandyLabel> infoField;

@@ -8,9 +8,8 @@
 
 namespace quarrytide {
 
-FlyRvBonusRoute::FlyRvBonusRoute(FlyRvBonusPopUp::Params params, const MergeGameRunner& gameRunner)
-    : params(std::move(params))
-    , tableId(gameRunner.currentTableId())
+FlyRvBonusRoute::FlyRvBonusRoute(const MergeGameRunner& gameRunner)
+    : tableId(gameRunner.currentTableId())
     , eventInfo(gameRunner.tableController->eventInfo())
     , worldIconStorage(gameRunner.worldIconStorage)
 {
@@ -19,12 +18,11 @@ FlyRvBonusRoute::FlyRvBonusRoute(FlyRvBonusPopUp::Params params, const MergeGame
 Task<std::optional<TransactionBenefit>> FlyRvBonusRoute::startRouteAsync(
     FlyRvBonusPopUp::Params params, Ref<GameScene> scene, Ref<MergeGameRunner> gameRunner)
 {
-    return make<FlyRvBonusRoute>(std::move(params), *gameRunner)->openPopUp(scene);
+    return make<FlyRvBonusRoute>(*gameRunner)->openPopUp(scene, std::move(params));
 }
 
-void FlyRvBonusRoute::fillPopUp()
+void FlyRvBonusRoute::initButtons()
 {
-    popUp->init(params);
     onTap(popUp->onAdFlyRvBonusClick, &FlyRvBonusRoute::flyRvAdClicked);
 }
 

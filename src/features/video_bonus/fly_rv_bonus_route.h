@@ -19,14 +19,13 @@ public:
     static Task<std::optional<TransactionBenefit>> startRouteAsync(
         FlyRvBonusPopUp::Params params, Ref<GameScene> scene, Ref<MergeGameRunner> gameRunner);
 
-    FlyRvBonusRoute(FlyRvBonusPopUp::Params params, const MergeGameRunner& gameRunner);
+    explicit FlyRvBonusRoute(const MergeGameRunner& gameRunner);
 
 private:
-    void fillPopUp() override;
+    void initButtons() override;
     Task<> flyRvAdClicked();
     Task<> resultProcessorVisual(std::optional<TransactionBenefit> earned);
 
-    const FlyRvBonusPopUp::Params params;
     const std::string tableId;
     const Own<InGameEventInfo> eventInfo;
     const Own<WorldIconStorage> worldIconStorage;

@@ -14,6 +14,11 @@
 
 namespace quarrytide {
 
+Task<bool> CompleteNowPopUp::createPopUp(Ref<GameScene> parent, Params params, Fill<CompleteNowPopUp> callback)
+{
+    return show<CompleteNowPopUp>(parent, initThen(callback, params));
+}
+
 void CompleteNowPopUp::init(const Params& params)
 {
     args = params;

@@ -19,6 +19,7 @@ public:
 
     static constexpr auto SCENE = "CompleteNowPopUp";
     static void layOut(Ref<SceneObject> root);
+    static Task<bool> createPopUp(Ref<GameScene> parent, Params params, Fill<CompleteNowPopUp> callback);
 
     // Set by the layout.
     Ref<BackwardTimer> timer;

@@ -15,9 +15,8 @@ CompleteNowRouteBase::CompleteNowRouteBase(
 {
 }
 
-void CompleteNowRouteBase::fillPopUp()
+void CompleteNowRouteBase::initButtons()
 {
-    popUp->init(data);
     onTap(popUp->onCrystalSpeedUp, &CompleteNowRouteBase::speedUp);
     onTap(popUp->onFreeSpeedUp, &CompleteNowRouteBase::onFreeClick);
     onTap(popUp->onAdSpeedUp, &CompleteNowRouteBase::adSpeedUp);

@@ -11,7 +11,7 @@ public:
     CompleteNowRouteBase(CompleteNowParams data, Ref<MergeGameRunner> gameRunner, Ref<GameScene> scene);
 
 protected:
-    Task<std::monostate> showPopUp() { return openPopUp(scene); }
+    Task<std::monostate> showPopUp() { return openPopUp(scene, data); }
     bool isOffered() const override; // The item is still there.
     Own<MergeCell> currentItemCell() const;
 
@@ -24,7 +24,7 @@ protected:
     const Ref<MergeGameRunner> gameRunner;
 
 private:
-    void fillPopUp() override;
+    void initButtons() override;
     Task<> onFreeClick();
     Task<> onCancellationClick();
 

@@ -20,6 +20,12 @@ bool ContentOverviewPopUp::isActive()
     return static_cast<bool>(*shownOverview);
 }
 
+Task<bool> ContentOverviewPopUp::createPopUp(Ref<GameScene> parent, Params params, Fill<ContentOverviewPopUp> callback)
+{
+    if (isActive()) return finishedTask(false);
+    return show<ContentOverviewPopUp>(parent, initThen(callback, params));
+}
+
 void ContentOverviewPopUp::init(Params params)
 {
     *shownOverview = this;

@@ -22,24 +22,21 @@ ContentOverviewRoute::ContentOverviewRoute(Ref<MergeGameRunner> gameRunner, Ref<
 {
 }
 
-Task<bool> ContentOverviewRoute::showPopUp(Texts shownTexts)
+Task<bool> ContentOverviewRoute::showPopUp(Texts texts)
 {
-    if (ContentOverviewPopUp::isActive()) return finishedTask(false);
-    texts = std::move(shownTexts);
-    return openPopUp(GameScene::activeScene());
+    return openPopUp(GameScene::activeScene(),
+        ContentOverviewPopUp::Params{.buttonText = texts.button,
+            .questionText = texts.question,
+            .contentText = Translation::_("May contain:"),
+            .titleText = texts.title,
+            .itemSize = content->item->size,
+            .worldIconStorage = gameRunner->worldIconStorage});
 }
 
-void ContentOverviewRoute::fillPopUp()
+void ContentOverviewRoute::initButtons()
 {
-    popUp->init({.buttonText = texts.button,
-        .questionText = texts.question,
-        .contentText = Translation::_("May contain:"),
-        .titleText = texts.title,
-        .itemSize = content->item->size,
-        .worldIconStorage = gameRunner->worldIconStorage});
     popUp->setSprite(MergeTablesManager::Instance().mergeItemsRendering()->getSpriteForItem(*content->item));
     onTap(popUp->openButton->signalOnClick, &ContentOverviewRoute::produce);
-    initButtons();
     gameRunner->mergeProductionLogic->onContentOverviewPopUpOpened.Invoke(popUp);
     initInnerPart();
 }

@@ -23,8 +23,8 @@ protected:
         std::string title, question, button;
     };
 
-    Task<bool> showPopUp(Texts shownTexts);
-    virtual void initButtons() { } // Wires what the pop-up has beside its main button.
+    Task<bool> showPopUp(Texts texts);
+    void initButtons() override;
     virtual void initInnerPart() = 0;
     // Follows a production, while the pop-up is still open. The cell may hold something else by now.
     virtual Task<> onProduced(Own<MergeCell> cell) = 0;
@@ -33,11 +33,8 @@ protected:
     const Own<MergeCellContent> content; // The producer, or none when its view showed nothing.
 
 private:
-    void fillPopUp() override;
     bool isOffered() const override;
     Task<> produce();
-
-    Texts texts;
 };
 
 }

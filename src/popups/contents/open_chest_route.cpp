@@ -38,6 +38,7 @@ void OpenChestRoute::initButtons()
 {
     popUp->chestInfo->object()->setActive(true);
     popUp->chestInfo->signalOnClick.AddListener(this, [this] { showChestInfoPopUp(); });
+    ContentOverviewRoute::initButtons();
 }
 
 void OpenChestRoute::showChestInfoPopUp() const

@@ -25,6 +25,10 @@ public:
 
     static constexpr auto SCENE = "ExtraIslandsPopUp";
     static void layOut(Ref<SceneObject> root);
+    static Task<bool> createPopUp(Ref<GameScene> parent, Fill<ExtraIslandsPopUp> callback)
+    {
+        return show<ExtraIslandsPopUp>(parent, std::move(callback));
+    }
 
     // Set by the layout.
     Ref<CandyLabel> islandTitle;

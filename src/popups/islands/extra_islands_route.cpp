@@ -62,7 +62,7 @@ Task<> ExtraIslandsRoute::startRouteAsync(const TableCloudInfo& cloudInfo, Ref<G
     return callAfter(route->openPopUp(scene), std::move(onPurchaseCompleted));
 }
 
-void ExtraIslandsRoute::fillPopUp()
+void ExtraIslandsRoute::initButtons()
 {
     popUp->islandTitle->setText(Translation::_(getIslandName(islandAlias)));
     popUp->signalOnClose.AddListener(

@@ -33,7 +33,7 @@ public:
     ExtraIslandsRoute(std::string islandAlias, std::string tableId, Own<InGameEventInfo> eventInfo);
 
 private:
-    void fillPopUp() override;
+    void initButtons() override;
     Task<> onCrystalsButtonClicked();
     Task<> onRealMoneyButtonCLicked();
     void processResult(bool isPaid);

@@ -15,10 +15,7 @@ void FactoryItemInfoPopUp::createPopUp(
     Ref<GameScene> parent, const std::string& groupId, Fill<FactoryItemInfoPopUp> callback)
 {
     if (*openFactoryInfo) return;
-    openPopUp<FactoryItemInfoPopUp>(parent, [groupId, callback](Ref<FactoryItemInfoPopUp> popUp) {
-        popUp->init(groupId);
-        if (callback) callback(popUp);
-    });
+    openPopUp<FactoryItemInfoPopUp>(parent, initThen(callback, groupId));
 }
 
 void FactoryItemInfoPopUp::init(const std::string& groupId)

@@ -21,7 +21,6 @@ public:
     Ref<MergeItemSpriteViewerAnimation> mergeItemSpriteViewer;
     Ref<MergeItemSpriteViewer> factorySpriteViewer;
 
-private:
     void init(const std::string& groupId);
 };
 

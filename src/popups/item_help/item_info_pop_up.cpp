@@ -14,10 +14,7 @@ PerRun<Ref<ItemInfoPopUp>> openItemInfo;
 void ItemInfoPopUp::createPopUp(Ref<GameScene> parent, const Params& itemInfoPopUpParams, Fill<ItemInfoPopUp> callback)
 {
     if (*openItemInfo) return;
-    openPopUp<ItemInfoPopUp>(parent, [itemInfoPopUpParams, callback](Ref<ItemInfoPopUp> popUp) {
-        popUp->init(itemInfoPopUpParams);
-        if (callback) callback(popUp);
-    });
+    openPopUp<ItemInfoPopUp>(parent, initThen(callback, itemInfoPopUpParams));
 }
 
 void ItemInfoPopUp::init(const Params& params)

@@ -31,7 +31,6 @@ public:
     Ref<GGButton> closeButton;
     Ref<TileItemViewer> tileItemViewer;
 
-private:
     void init(const Params& params);
 };
 

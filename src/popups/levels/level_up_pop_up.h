@@ -24,7 +24,6 @@ public:
     static constexpr auto SCENE = "LevelUpPopUp";
     static void layOut(Ref<SceneObject> root);
 
-    // The task ends as that of PopUp::show() does. The callback receives the pop-up when it is filled.
     static Task<bool> createPopUp(Params args, Fill<LevelUpPopUp> callback = {});
 
     // Set by the layout.

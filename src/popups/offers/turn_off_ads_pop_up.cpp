@@ -8,6 +8,11 @@
 
 namespace quarrytide {
 
+Task<bool> TurnOffAdsPopUp::createPopUp(PaymentProductId productId, Fill<TurnOffAdsPopUp> callback)
+{
+    return show<TurnOffAdsPopUp>(GameScene::activeScene(), initThen(callback, productId));
+}
+
 void TurnOffAdsPopUp::init(const PaymentProductId& productId)
 {
     setTitle(Translation::_("Remove Ads!"));

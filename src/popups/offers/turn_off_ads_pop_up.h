@@ -13,6 +13,7 @@ class TurnOffAdsPopUp final : public PopUp {
 public:
     static constexpr auto SCENE = "TurnOffAdsPopUp";
     static void layOut(Ref<SceneObject> root);
+    static Task<bool> createPopUp(PaymentProductId productId, Fill<TurnOffAdsPopUp> callback); // Over the open scene.
 
     // Set by the layout.
     Ref<CandyButton> buyButton;

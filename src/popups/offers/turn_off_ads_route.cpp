@@ -31,8 +31,7 @@ Task<> TurnOffAdsRoute::startRoute()
 
 Task<bool> TurnOffAdsRoute::showPopUp()
 {
-    return PopUp::show<TurnOffAdsPopUp>(GameScene::activeScene(), [](Ref<TurnOffAdsPopUp> popUp) {
-        popUp->init(productId());
+    return TurnOffAdsPopUp::createPopUp(productId(), [](Ref<TurnOffAdsPopUp> popUp) {
         popUp->onBuyClick.AddListener(popUp, [popUp] { forget(buyTurnOffAds(popUp)); });
     });
 }

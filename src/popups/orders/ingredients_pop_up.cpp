@@ -6,6 +6,11 @@
 
 namespace quarrytide {
 
+Task<bool> IngredientsPopUp::createPopUp(Ref<GameScene> parent, Params params, Fill<IngredientsPopUp> callback)
+{
+    return show<IngredientsPopUp>(parent, initThen(callback, params));
+}
+
 void IngredientsPopUp::init(const Params& params)
 {
     initIngredients(params.ingredients);

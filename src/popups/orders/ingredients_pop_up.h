@@ -20,6 +20,7 @@ public:
     static constexpr auto SCENE = "IngredientsPopUp";
     static constexpr float INGREDIENT_SIZE_MULTIPLY = 1.15f;
     static void layOut(Ref<SceneObject> root);
+    static Task<bool> createPopUp(Ref<GameScene> parent, Params params, Fill<IngredientsPopUp> callback);
 
     // Set by the layout.
     Ref<CandyButton> buyButton;

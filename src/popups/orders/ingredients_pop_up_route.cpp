@@ -20,13 +20,13 @@ IngredientsPopUpRoute::IngredientsPopUpRoute(Own<MergeCellContent> currentHero, 
 Task<bool> IngredientsPopUpRoute::startRoute(
     Own<MergeCellContent> content, Ref<MergeGameRunner> gameRunner, Ref<GameScene> scene)
 {
-    return make<IngredientsPopUpRoute>(content, gameRunner)->openPopUp(scene);
+    const auto route = make<IngredientsPopUpRoute>(content, gameRunner);
+    const Ingredients missing = route->getMissingIngredients();
+    return route->openPopUp(scene, IngredientsPopUp::Params{missing, getIngredientsPrice(missing)});
 }
 
-void IngredientsPopUpRoute::fillPopUp()
+void IngredientsPopUpRoute::initButtons()
 {
-    const Ingredients missing = getMissingIngredients();
-    popUp->init({missing, getIngredientsPrice(missing)});
     onTap(popUp->onClick, &IngredientsPopUpRoute::buyIngredients);
 }
 

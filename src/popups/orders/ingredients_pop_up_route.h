@@ -22,7 +22,7 @@ public:
     IngredientsPopUpRoute(Own<MergeCellContent> currentHero, Ref<MergeGameRunner> gameRunner);
 
 private:
-    void fillPopUp() override;
+    void initButtons() override;
     bool isOffered() const override;
     Ingredients getMissingIngredients() const;
     Task<> buyIngredients();

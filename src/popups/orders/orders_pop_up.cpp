@@ -35,6 +35,11 @@
 
 namespace quarrytide {
 
+Task<bool> OrdersPopUp::createPopUp(Ref<GameScene> parent, Params params, Fill<OrdersPopUp> callback)
+{
+    return show<OrdersPopUp>(parent, initThen(callback, params));
+}
+
 void OrdersPopUp::init(Params args)
 {
     gameRunner = args.runner;

@@ -41,6 +41,7 @@ public:
                                     free_button_name = _("Free");
 
     static void layOut(Ref<SceneObject> root);
+    static Task<bool> createPopUp(Ref<GameScene> parent, Params params, Fill<OrdersPopUp> callback);
 
     // Set by the layout.
     Ref<RootSubjectContext> context;

@@ -28,10 +28,8 @@ std::string refreshOfferId(const MergeCellContent& hero)
 }
 }
 
-OrdersRoute::OrdersRoute(
-    Hero shownHero, Ref<GameScene> scene, Ref<MergeGameRunner> gameRunner, Own<InGameEventInfo> eventInfo)
-    : shownHero(std::move(shownHero))
-    , scene(scene)
+OrdersRoute::OrdersRoute(Ref<GameScene> scene, Ref<MergeGameRunner> gameRunner, Own<InGameEventInfo> eventInfo)
+    : scene(scene)
     , gameRunner(gameRunner)
     , eventInfo(eventInfo ? eventInfo : make<InGameEventInfo>())
 {
@@ -41,7 +39,7 @@ Task<> OrdersRoute::startRouteAsync(
     Hero content, Ref<GameScene> scene, Own<InGameEventInfo> eventInfo, std::function<void()> callback)
 {
     if (const auto world = as<MergeWorldSceneBase>(scene); world && world->manager && world->manager->isOpen())
-        co_await make<OrdersRoute>(content, scene, world->manager, eventInfo)->openPopUp(scene);
+        co_await make<OrdersRoute>(scene, world->manager, eventInfo)->showOrdersPopUp(content);
     if (callback) callback();
 }
 
@@ -53,9 +51,15 @@ void OrdersRoute::startRoute(
 
 // ---- The pop-up ---------------------------------------------------------------------------------------------------
 
-void OrdersRoute::fillPopUp()
+Task<std::monostate> OrdersRoute::showOrdersPopUp(Hero content)
 {
-    popUp->init({.runner = gameRunner, .heroes = mergeOrdersLogic().getHeroes(), .currentObject = shownHero});
+    return openPopUp(scene,
+        OrdersPopUp::Params{
+            .runner = gameRunner, .heroes = mergeOrdersLogic().getHeroes(), .currentObject = std::move(content)});
+}
+
+void OrdersRoute::initButtons()
+{
     onTap(popUp->signalOnRefreshRecipeButtonClick, &OrdersRoute::refreshRecipe);
     onTap(popUp->signalOnExecuteButtonClick, &OrdersRoute::onButtonClick);
     onTap(popUp->signalOnSpeedUpFreeButtonClick, &OrdersRoute::onSpeedUpFreeClick);
@@ -70,8 +74,7 @@ Task<> OrdersRoute::showHowToGetItem(const MergeItem* item)
 {
     popUp->hide();
     forget(popUp->showHowToGetItem(item, [self = Ref(this).own(), content = popUp->getCurrentContent()] {
-        self->shownHero = content;
-        if (self->isBoardOpen()) forget(self->openPopUp(self->scene));
+        if (self->isBoardOpen()) forget(self->showOrdersPopUp(content));
     }));
     co_return;
 }

@@ -30,10 +30,11 @@ public:
     // The crystals that a new recipe costs. They rise with each one bought, until the market is refreshed.
     static int getRefreshPriceForHero(const Hero& content);
 
-    OrdersRoute(Hero shownHero, Ref<GameScene> scene, Ref<MergeGameRunner> gameRunner, Own<InGameEventInfo> eventInfo);
+    OrdersRoute(Ref<GameScene> scene, Ref<MergeGameRunner> gameRunner, Own<InGameEventInfo> eventInfo);
 
 private:
-    void fillPopUp() override;
+    Task<std::monostate> showOrdersPopUp(Hero content);
+    void initButtons() override;
     bool isBoardOpen() const;
     bool isOffered() const override { return isOpen() && isBoardOpen(); }
     MergeOrdersLogic& mergeOrdersLogic() const;
@@ -48,7 +49,6 @@ private:
     void processRefreshResult(OrderRefreshResult result, const Hero& content) const;
     Task<> showHowToGetItem(const MergeItem* item);
 
-    Hero shownHero;
     const Ref<GameScene> scene;
     const Ref<MergeGameRunner> gameRunner;
     const Own<InGameEventInfo> eventInfo;

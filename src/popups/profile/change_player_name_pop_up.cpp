@@ -12,9 +12,9 @@
 
 namespace quarrytide {
 
-void ChangePlayerNamePopUp::createPopUp(Ref<GameScene> parent, CallbackVoid onCloseCallback)
+Task<bool> ChangePlayerNamePopUp::createPopUp(Ref<GameScene> parent, CallbackVoid onCloseCallback)
 {
-    openPopUp<ChangePlayerNamePopUp>(parent, [onCloseCallback](Ref<ChangePlayerNamePopUp> popUp) {
+    return show<ChangePlayerNamePopUp>(parent, [onCloseCallback](Ref<ChangePlayerNamePopUp> popUp) {
         popUp->init();
         if (onCloseCallback) popUp->signalOnClose.AddListener(popUp, onCloseCallback);
     });

@@ -15,7 +15,7 @@ public:
     static void layOut(Ref<SceneObject> root);
 
     // It calls back when the player closes the pop-up, with OK or without. A new name is in the record by then.
-    static void createPopUp(Ref<GameScene> parent, CallbackVoid onCloseCallback = {});
+    static Task<bool> createPopUp(Ref<GameScene> parent, CallbackVoid onCloseCallback = {});
 
     // Set by the layout.
     Ref<GGButton> okButton;

@@ -14,9 +14,7 @@ bool EnsurePlayerNameRoute::isNameSet()
 
 Task<> EnsurePlayerNameRoute::startRoute()
 {
-    if (isNameSet()) co_return;
-    co_await PopUp::show<ChangePlayerNamePopUp>(
-        GameScene::activeScene(), [](Ref<ChangePlayerNamePopUp> popUp) { popUp->init(); });
+    if (!isNameSet()) co_await ChangePlayerNamePopUp::createPopUp(GameScene::activeScene());
 }
 
 }

@@ -5,6 +5,11 @@
 
 namespace quarrytide {
 
+Task<bool> RvOperationPopUp::createPopUp(Ref<GameScene> parent, Params params, Fill<RvOperationPopUp> callback)
+{
+    return show<RvOperationPopUp>(parent, initThen(callback, params));
+}
+
 void RvOperationPopUp::init(const Params& params)
 {
     layout->setState(params.style);

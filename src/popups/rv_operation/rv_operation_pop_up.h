@@ -20,6 +20,7 @@ public:
 
     static constexpr auto SCENE = "RvOperationPopUp";
     static void layOut(Ref<SceneObject> root);
+    static Task<bool> createPopUp(Ref<GameScene> parent, Params params, Fill<RvOperationPopUp> callback);
 
     // Set by the layout.
     Ref<CandyButton> crystalsButton, adButton;

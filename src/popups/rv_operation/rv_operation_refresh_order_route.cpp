@@ -7,9 +7,8 @@
 
 namespace quarrytide {
 
-RvOperationRefreshOrderRoute::RvOperationRefreshOrderRoute(
-    Params args, Own<InGameEventInfo> eventInfo, int refreshPrice)
-    : args(std::move(args))
+RvOperationRefreshOrderRoute::RvOperationRefreshOrderRoute(Own<InGameEventInfo> eventInfo, int refreshPrice)
+    : PopUpRoute(OrderRefreshResult::RefreshFailed)
     , eventInfo(eventInfo ? eventInfo : make<InGameEventInfo>())
     , refreshPriceCrystals(refreshPrice)
 {
@@ -18,8 +17,7 @@ RvOperationRefreshOrderRoute::RvOperationRefreshOrderRoute(
 Task<OrderRefreshResult> RvOperationRefreshOrderRoute::ask(
     Params args, Ref<GameScene> scene, Own<InGameEventInfo> eventInfo, int refreshPrice)
 {
-    const auto route = make<RvOperationRefreshOrderRoute>(std::move(args), eventInfo, refreshPrice);
-    return route->openPopUp(scene, OrderRefreshResult::RefreshFailed);
+    return make<RvOperationRefreshOrderRoute>(eventInfo, refreshPrice)->openPopUp(scene, std::move(args));
 }
 
 void RvOperationRefreshOrderRoute::startRoute(Params args, Ref<GameScene> scene, Own<InGameEventInfo> eventInfo,
@@ -28,9 +26,8 @@ void RvOperationRefreshOrderRoute::startRoute(Params args, Ref<GameScene> scene,
     forget(callAfter(ask(std::move(args), scene, eventInfo, refreshPrice), std::move(callback)));
 }
 
-void RvOperationRefreshOrderRoute::fillPopUp()
+void RvOperationRefreshOrderRoute::initButtons()
 {
-    popUp->init(args);
     popUp->crystalsButton->setCoinsQuantity(refreshPriceCrystals);
     onTap(popUp->onCrystalClick, &RvOperationRefreshOrderRoute::crystalsClicked);
     onTap(popUp->onAdClick, &RvOperationRefreshOrderRoute::adClicked);

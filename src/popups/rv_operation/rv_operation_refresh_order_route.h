@@ -19,14 +19,13 @@ public:
     static void startRoute(Params args, Ref<GameScene> scene, Own<InGameEventInfo> eventInfo,
         std::function<void(OrderRefreshResult)> callback, int refreshPrice);
 
-    RvOperationRefreshOrderRoute(Params args, Own<InGameEventInfo> eventInfo, int refreshPrice);
+    RvOperationRefreshOrderRoute(Own<InGameEventInfo> eventInfo, int refreshPrice);
 
 private:
-    void fillPopUp() override;
+    void initButtons() override;
     Task<> crystalsClicked();
     Task<> adClicked();
 
-    const Params args;
     const Own<InGameEventInfo> eventInfo;
     const int refreshPriceCrystals;
 };

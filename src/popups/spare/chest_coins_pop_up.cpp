@@ -44,10 +44,7 @@ LetterWords wordsOf(ChestCoins_Text type)
 
 void ChestCoinsPopUp::createPopUp(Ref<GameScene> parent, Params params, Fill<ChestCoinsPopUp> callback)
 {
-    openPopUp<ChestCoinsPopUp>(parent, [params, callback = std::move(callback)](Ref<ChestCoinsPopUp> popUp) {
-        popUp->init(params);
-        if (callback) callback(popUp);
-    });
+    openPopUp<ChestCoinsPopUp>(parent, initThen(callback, params));
 }
 
 void ChestCoinsPopUp::init(const Params& params)

@@ -12,10 +12,7 @@ namespace quarrytide {
 
 void ExperiencePopUp::createPopUp(Ref<GameScene> parent, Params args, Fill<ExperiencePopUp> callback)
 {
-    openPopUp<ExperiencePopUp>(parent, [args, callback](Ref<ExperiencePopUp> popUp) {
-        popUp->init(args);
-        if (callback) callback(popUp);
-    });
+    openPopUp<ExperiencePopUp>(parent, initThen(callback, args));
 }
 
 void ExperiencePopUp::init(const Params& args)

@@ -7,10 +7,7 @@ namespace quarrytide {
 
 Task<bool> PopulationPopUp::createPopUp(Ref<GameScene> parent, Fill<PopulationPopUp> callback)
 {
-    return show<PopulationPopUp>(parent, [callback = std::move(callback)](Ref<PopulationPopUp> popUp) {
-        popUp->init();
-        if (callback) callback(popUp);
-    });
+    return show<PopulationPopUp>(parent, initThen(callback));
 }
 
 void PopulationPopUp::init()

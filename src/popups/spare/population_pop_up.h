@@ -12,7 +12,6 @@ public:
     static constexpr auto SCENE = "PopulationSystemPopUp";
     static void layOut(Ref<SceneObject> root);
 
-    // The task ends as that of PopUp::show() does. The callback receives the pop-up when it is filled.
     static Task<bool> createPopUp(Ref<GameScene> parent, Fill<PopulationPopUp> callback = {});
 
     Ref<GGButton> acceptButton; // Set by the layout.

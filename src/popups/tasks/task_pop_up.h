@@ -29,7 +29,6 @@ public:
     static constexpr auto SCENE = "TaskPopUp";
     static constexpr size_t MIN_SCROLL_QUANTITY = 4;
     static void layOut(Ref<SceneObject> root);
-    // The task ends as that of PopUp::show() does. The callback receives the pop-up when it is filled.
     static Task<bool> createPopUp(
         Ref<GameScene> parent, Params args, Own<WorldIconStorage> worldIconStorage, Fill<TaskPopUp> callback);
 

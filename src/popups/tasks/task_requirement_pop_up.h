@@ -31,7 +31,6 @@ public:
 
     // Ends as soon as the card begins to close, or when it is lost with its scene.
     static Task<> showPopUp(Params args, Own<WorldIconStorage> worldIconStorage);
-    // The task ends as that of PopUp::show() does. The callback receives the card when it is filled.
     static Task<bool> createPopUp(
         Params args, Own<WorldIconStorage> worldIconStorage, Fill<TaskRequirementPopUp> callback);
 

@@ -37,7 +37,7 @@ void EnsureTermsOfServiceRoute::saveConsent()
 Task<> EnsureTermsOfServiceRoute::askConsent()
 {
     bool accepted = false;
-    while (!accepted) accepted = co_await TermsOfServicePopUp::ask(GameScene::activeScene());
+    while (!accepted) accepted = co_await TermsOfServicePopUp::createPopUp(GameScene::activeScene());
     saveConsent();
     const Completion<> nextFrameBegins;
     EachSecond::onNextFrame([nextFrameBegins] { nextFrameBegins.set(); });

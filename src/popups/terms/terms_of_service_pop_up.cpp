@@ -6,12 +6,9 @@
 
 namespace quarrytide {
 
-Task<bool> TermsOfServicePopUp::ask(Ref<GameScene> parent, Fill<TermsOfServicePopUp> fill)
+Task<bool> TermsOfServicePopUp::createPopUp(Ref<GameScene> parent, Fill<TermsOfServicePopUp> callback)
 {
-    return show<TermsOfServicePopUp>(parent, [fill](Ref<TermsOfServicePopUp> popUp) {
-        popUp->init();
-        if (fill) fill(popUp);
-    });
+    return show<TermsOfServicePopUp>(parent, initThen(callback));
 }
 
 void TermsOfServicePopUp::init()

@@ -15,8 +15,7 @@ public:
     static constexpr auto SCENE = "TermsOfServicePopUp";
     static void layOut(Ref<SceneObject> root);
     // True when the player has accepted and the pop-up has closed.
-    static Task<bool> ask(Ref<GameScene> parent, Fill<TermsOfServicePopUp> fill = {});
-    static void createPopUp(Ref<GameScene> parent, Fill<TermsOfServicePopUp> fill) { forget(ask(parent, fill)); }
+    static Task<bool> createPopUp(Ref<GameScene> parent, Fill<TermsOfServicePopUp> callback = {});
 
     // Set by the layout.
     Ref<CandyButton> buttonAccept, buttonReject, buttonReconsider;
@@ -24,10 +23,10 @@ public:
     Ref<CandyLabel> labelTermsOfService, labelPrivacyPolicy;
     Ref<StateLayout> stateLayout;
 
+    void init();
     bool tryToClose() override { return accepted; }
 
 private:
-    void init();
     static std::string createLink(const std::string& text) { return "[u]" + text + "[/u]"; }
     bool accepted = false;
 };

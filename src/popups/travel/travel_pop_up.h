@@ -16,7 +16,6 @@ public:
     static constexpr auto SCENE = "TravelPopUp";
     static void layOut(Ref<SceneObject> root);
 
-    // The task ends as that of PopUp::show() does. The callback receives the pop-up when it is filled.
     static Task<bool> createPopUp(
         Ref<TravelRoute> route, Ref<GameScene> parent, bool canBeClosed, Fill<TravelPopUp> callback);
 

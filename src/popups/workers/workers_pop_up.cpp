@@ -4,6 +4,11 @@
 
 namespace quarrytide {
 
+Task<bool> WorkersPopUp::createPopUp(Ref<GameScene> parent, Fill<WorkersPopUp> callback)
+{
+    return show<WorkersPopUp>(parent, std::move(callback));
+}
+
 Task<> WorkersPopUp::workerFly(const TransactionBenefit& benefit, const WorldIconStorage& worldIconStorage)
 {
     return prizeViewer->showFlyAnimationAndHide(benefit, worldIconStorage, DestinationPositions::Default);

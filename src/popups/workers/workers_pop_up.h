@@ -19,6 +19,7 @@ public:
 
     static constexpr auto SCENE = "WorkersPopUp";
     static void layOut(Ref<SceneObject> root);
+    static Task<bool> createPopUp(Ref<GameScene> parent, Fill<WorkersPopUp> callback);
 
     // Set by the layout.
     Ref<CandyButton> buyWorkerOffer; // Its own text is the price.

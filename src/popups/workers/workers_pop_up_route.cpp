@@ -34,7 +34,7 @@ Own<WorkersPopUpRoute> WorkersPopUpRoute::startRoute(PurchaseReferer referer, Re
     return route;
 }
 
-void WorkersPopUpRoute::fillPopUp()
+void WorkersPopUpRoute::initButtons()
 {
     // The tutorial's start time isn't stored, so the lower price ends with the run of the game.
     const TutorialProgress& tutorial = *TutorialManager::Instance().TutorialWorkers;

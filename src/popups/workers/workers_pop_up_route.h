@@ -33,7 +33,7 @@ private:
     static constexpr PaidOffer limitedOffer{"p2", "extra_worker_7p2", "extra_worker_second_7p2"};
     static constexpr PaidOffer normalOffer{"p5", "extra_worker_7p5", "extra_worker_second_7p5"};
 
-    void fillPopUp() override;
+    void initButtons() override;
     void showFreeOffer();
     void showPaidOffer(const PaidOffer& shown);
     Task<> pressedBuyButton();

@@ -24,10 +24,7 @@ std::string activeSubscriptionsText()
 
 void InfoPopUp::createPopUp(Ref<GameScene> parent, std::function<void(Ref<InfoPopUp>)> callback)
 {
-    openPopUp<InfoPopUp>(parent, [callback = std::move(callback)](Ref<InfoPopUp> popUp) {
-        popUp->init();
-        if (callback) callback(popUp);
-    });
+    openPopUp<InfoPopUp>(parent, initThen(callback));
 }
 
 void InfoPopUp::init()

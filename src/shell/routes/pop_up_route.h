@@ -12,9 +12,13 @@ namespace quarrytide {
 // Base of the flows behind a pop-up that stays open while they do what the player asks for in it, such as taking a
 // payment. The caller gets one answer, on every way out.
 //
-//     void ChestRoute::fillPopUp()
+//     Task<bool> ChestRoute::startRoute(Ref<GameScene> scene, ChestPopUp::Params chest)
 //     {
-//         popUp->init(chest);
+//         return make<ChestRoute>()->openPopUp(scene, chest);
+//     }
+//
+//     void ChestRoute::initButtons()
+//     {
 //         onTap(popUp->onCrystalClick, &ChestRoute::buy);
 //     }
 //
@@ -25,15 +29,26 @@ namespace quarrytide {
 template <std::derived_from<PopUp> Window, class Answer = std::monostate>
 class PopUpRoute : public Object {
 protected:
-    // The task ends with the flow's answer, or with the refusal when the pop-up closes or is lost before. When it
-    // closes during a step, that may still answer: the player may have paid already.
-    Task<Answer> openPopUp(Ref<GameScene> scene, Answer onRefusal = {})
+    explicit PopUpRoute(Answer refusal = {})
+        : refusal(std::move(refusal))
     {
-        refusal = std::move(onRefusal);
-        forget(showPopUp(scene));
+    }
+
+    // Opens the pop-up by its createPopUp(), which gets the arguments. The task ends with the flow's answer, or with
+    // the refusal when the pop-up closes or is lost before. When it closes during a step, that may still answer: the
+    // player may have paid already.
+    template <class... Args>
+    Task<Answer> openPopUp(Ref<GameScene> scene, Args... args)
+    {
+        const PopUp::Fill<Window> onOpened = [this](Ref<Window> opened) {
+            popUp = opened;
+            popUp->signalOnClose.AddListener(this, [this] { refuse(); });
+            initButtons();
+        };
+        forget(refuseAfter(Window::createPopUp(scene, std::move(args)..., onOpened)));
         return answered.task();
     }
-    virtual void fillPopUp() = 0;
+    virtual void initButtons() { }
 
     // Has a signal of the pop-up begin a step. Steps run one at a time, and none begins when the offer has ended. A
     // step must not wait for the scene's queue, which may itself wait for this flow.
@@ -60,14 +75,9 @@ protected:
     Ref<Window> popUp;
 
 private:
-    Task<> showPopUp(Ref<GameScene> scene)
+    Task<> refuseAfter(Task<bool> end)
     {
-        const bool hasClosed = co_await PopUp::show<Window>(scene, [this](Ref<Window> opened) {
-            popUp = opened;
-            popUp->signalOnClose.AddListener(this, [this] { refuse(); });
-            fillPopUp();
-        });
-        if (hasClosed)
+        if (co_await end)
             refuse();
         else
             answer(refusal); // The caller must not go on in a scene that is gone.
@@ -91,7 +101,7 @@ private:
     }
 
     Completion<Answer> answered;
-    Answer refusal;
+    const Answer refusal;
     bool isRefused = false;
     bool isBusy = false;
 };

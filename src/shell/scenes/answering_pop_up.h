@@ -5,9 +5,9 @@
 
 namespace quarrytide {
 
-// A pop-up that asks the player something. Its buttons call answer(); a flow awaits ask():
+// A pop-up that asks the player something. Its buttons call answer(), and its createPopUp() returns what ask() does:
 //
-//     const auto provider = co_await SocialLogInPopUp::ask<SocialLogInPopUp>(scene);
+//     const auto provider = co_await SocialLogInPopUp::createPopUp(scene);
 //     if (provider == LogInProvider::Facebook) …
 template <class Answer>
 class AnsweringPopUp : public PopUp {

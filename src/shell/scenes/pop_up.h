@@ -12,9 +12,13 @@ class PopUpHolder;
 // scene that it was opened over. They open one at a time, in the order of asking; one that can't be loaded is logged
 // and lets the next one through.
 //
-// A pop-up names its scene in SCENE, builds it in layOut() and has a line in app/game_scenes.cpp. A flow awaits it:
+// A pop-up names its scene in SCENE, builds it in layOut() and has a line in app/game_scenes.cpp. Whoever opens
+// it calls its createPopUp(). The callback receives the pop-up when it is filled, and the task ends as that of show():
 //
-//     co_await PopUp::show<TravelPopUp>(scene, [](Ref<TravelPopUp> popUp) { popUp->init(); });
+//     Task<bool> BubblesPopUp::createPopUp(Ref<GameScene> parent, Params params, Fill<BubblesPopUp> callback)
+//     {
+//         return show<BubblesPopUp>(parent, initThen(callback, params));
+//     }
 //
 // One that gives an answer derives from AnsweringPopUp.
 class PopUp : public ISceneLayer {
@@ -34,6 +38,15 @@ public:
     // Fills a pop-up. It is called before anything of the pop-up starts or shows.
     template <class T>
     using Fill = std::function<void(Ref<T>)>;
+    // Fills a pop-up by its init(), which gets the arguments, and hands it to the callback, which may be empty.
+    template <class T, class... Args>
+    static Fill<T> initThen(Fill<T> callback, Args... args)
+    {
+        return [callback = std::move(callback), ... args = std::move(args)](Ref<T> popUp) {
+            popUp->init(args...);
+            if (callback) callback(popUp);
+        };
+    }
 
     // Opens a pop-up and ends on every way out. True: it has closed, and signalOnHide was just raised. False, a frame
     // after the loss: it couldn't be opened, or went down with its scene. A scene that was on its way out is gone by

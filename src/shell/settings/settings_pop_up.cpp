@@ -35,10 +35,7 @@ void logResult(const std::string& start, bool result)
 
 void SettingsPopUp::createPopUp(Ref<GameScene> parent, Fill<SettingsPopUp> callback)
 {
-    openPopUp<SettingsPopUp>(parent, [callback = std::move(callback)](Ref<SettingsPopUp> popUp) {
-        popUp->init();
-        if (callback) callback(popUp);
-    });
+    openPopUp<SettingsPopUp>(parent, initThen(callback));
 }
 
 void SettingsPopUp::init()
@@ -75,7 +72,7 @@ CallbackVoid SettingsPopUp::nameRefresher()
 
 void SettingsPopUp::onChangeNameClick()
 {
-    ChangePlayerNamePopUp::createPopUp(GameScene::activeScene(), nameRefresher());
+    forget(ChangePlayerNamePopUp::createPopUp(GameScene::activeScene(), nameRefresher()));
 }
 
 void SettingsPopUp::onEditButtonClicked()

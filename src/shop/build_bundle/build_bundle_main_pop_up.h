@@ -18,7 +18,6 @@ public:
     static constexpr auto SCENE = "BuildBundleMainPopUp";
     static void layOut(Ref<SceneObject> root);
 
-    // The task ends as that of PopUp::show() does. The callback receives the pop-up when it is filled.
     static Task<bool> createPopUp(Ref<GameScene> scene, Ref<BuildBundleMainPopUpRoute> connectedRoute,
         Fill<BuildBundleMainPopUp> callback, BuildBundleParams param);
 

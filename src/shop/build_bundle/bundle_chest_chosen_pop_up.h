@@ -19,7 +19,6 @@ public:
     static constexpr auto SCENE = "BundleChestChosenPopUp";
     static void layOut(Ref<SceneObject> root);
 
-    // The task ends as that of PopUp::show() does. The callback receives the pop-up when it is filled.
     static Task<bool> createPopUp(Ref<GameScene> scene, Ref<BundleChestChosenPopUpRoute> connectedRoute,
         Fill<BundleChestChosenPopUp> callback, BuildBundleParams param);
 

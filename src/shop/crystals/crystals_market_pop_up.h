@@ -16,7 +16,6 @@ public:
     static constexpr auto SCENE = "CrystalsMarketPopUp";
     static void layOut(Ref<SceneObject> root);
 
-    // The task ends as that of PopUp::show() does.
     static Task<bool> createPopUp(Ref<CrystalsRoute> route, Ref<GameScene> parent, Fill<CrystalsMarketPopUp> callback);
 
     // Set by the layout.

@@ -30,6 +30,12 @@ std::string sortingName(const DailyObjectivesTaskPiece& piece)
 }
 }
 
+Task<bool> DailyObjectivesPopUp::createPopUp(
+    Ref<GameScene> parent, Own<DailyObjectivesRoute> connectedRoute, Fill<DailyObjectivesPopUp> callback)
+{
+    return show<DailyObjectivesPopUp>(parent, initThen(callback, connectedRoute));
+}
+
 void DailyObjectivesPopUp::init(Own<DailyObjectivesRoute> route)
 {
     connectedRoute = std::move(route);

@@ -25,6 +25,8 @@ class DailyObjectivesPopUp final : public PopUp {
 public:
     static constexpr auto SCENE = "DailyObjectivesPopUp";
     static void layOut(Ref<SceneObject> root);
+    static Task<bool> createPopUp(
+        Ref<GameScene> parent, Own<DailyObjectivesRoute> connectedRoute, Fill<DailyObjectivesPopUp> callback);
 
     // Set by the layout.
     Ref<StateLayout> stateLayout;

@@ -24,10 +24,8 @@ Task<> DailyObjectivesRoute::startRoute(Ref<DailyObjectivesManager> manager)
 
 Task<> DailyObjectivesRoute::openPopUp()
 {
-    co_await PopUp::show<DailyObjectivesPopUp>(GameScene::activeScene(), [this](Ref<DailyObjectivesPopUp> popUp) {
-        currentPopUp = popUp;
-        popUp->init(ownOf(*this));
-    });
+    co_await DailyObjectivesPopUp::createPopUp(
+        GameScene::activeScene(), ownOf(*this), [this](Ref<DailyObjectivesPopUp> popUp) { currentPopUp = popUp; });
 }
 
 void DailyObjectivesRoute::initButtons(Ref<DailyObjectivesTaskPiece> taskPiece)

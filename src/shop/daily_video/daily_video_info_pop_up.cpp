@@ -8,6 +8,11 @@
 
 namespace quarrytide {
 
+Task<bool> DailyVideoInfoPopUp::createPopUp(Ref<GameScene> parent, Params params, Fill<DailyVideoInfoPopUp> callback)
+{
+    return show<DailyVideoInfoPopUp>(parent, initThen(callback, params));
+}
+
 void DailyVideoInfoPopUp::init(const Params& params)
 {
     popUpTile->setText(params.popUpTile);

@@ -20,6 +20,7 @@ public:
         std::string popUpTile; // It is translated already.
         std::string tableId;
     };
+    static Task<bool> createPopUp(Ref<GameScene> parent, Params params, Fill<DailyVideoInfoPopUp> callback = {});
 
     // Set by the layout.
     Ref<CandyLabel> popUpTile;

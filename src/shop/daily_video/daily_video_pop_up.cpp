@@ -10,6 +10,11 @@
 
 namespace quarrytide {
 
+Task<bool> DailyVideoPopUp::createPopUp(Ref<GameScene> parent, Params params, Fill<DailyVideoPopUp> callback)
+{
+    return show<DailyVideoPopUp>(parent, initThen(callback, params));
+}
+
 void DailyVideoPopUp::init(Params newParams)
 {
     params = std::move(newParams);

@@ -23,6 +23,7 @@ public:
         Own<WorldIconStorage> worldIconStorage;
         std::string tableId;
     };
+    static Task<bool> createPopUp(Ref<GameScene> parent, Params params, Fill<DailyVideoPopUp> callback = {});
 
     // Set by the layout.
     Ref<Table> dailyVideoItemsTable;

@@ -12,8 +12,7 @@ void DailyVideoPopUpRoute::startRoute(
 {
     const DailyVideoPopUp::Params params{DailyVideoManager::Instance().getCurrentVideoIndex(), _("Daily Bonus"),
         gameRunner.worldIconStorage, gameRunner.currentTableId()};
-    const auto fill = [params](Ref<DailyVideoPopUp> popUp) { popUp->init(params); };
-    forget(callAfter(PopUp::show<DailyVideoPopUp>(scene, fill), std::move(callback)));
+    forget(callAfter(DailyVideoPopUp::createPopUp(scene, params), std::move(callback)));
 }
 
 }

@@ -20,6 +20,12 @@
 
 namespace quarrytide {
 
+Task<bool> PiggyEventPopUp::createPopUp(
+    Ref<GameScene> parent, Own<PiggyEventRoute> connectedRoute, Fill<PiggyEventPopUp> callback)
+{
+    return show<PiggyEventPopUp>(parent, initThen(callback, connectedRoute));
+}
+
 void PiggyEventPopUp::init(Own<PiggyEventRoute> route)
 {
     connectedRoute = std::move(route);

@@ -32,6 +32,8 @@ class PiggyEventPopUp final : public PopUp {
 public:
     static constexpr auto SCENE = "PiggyEventPopUp";
     static void layOut(Ref<SceneObject> root);
+    static Task<bool> createPopUp(
+        Ref<GameScene> parent, Own<PiggyEventRoute> connectedRoute, Fill<PiggyEventPopUp> callback);
 
     // Set by the layout.
     Ref<PiggyEventBar> piggyEventBar;

@@ -25,9 +25,8 @@ PiggyEventRoute::PiggyEventRoute(Ref<PiggyEventManager> manager)
 
 Task<> PiggyEventRoute::openPopUp()
 {
-    co_await PopUp::show<PiggyEventPopUp>(GameScene::activeScene(), [this](Ref<PiggyEventPopUp> popUp) {
+    co_await PiggyEventPopUp::createPopUp(GameScene::activeScene(), ownOf(*this), [this](Ref<PiggyEventPopUp> popUp) {
         currentPopUp = popUp;
-        popUp->init(ownOf(*this));
         popUp->purchaseButton->signalOnClick.AddListener(this, [this] { forget(onRealMoneyButtonCLicked()); });
     });
 }

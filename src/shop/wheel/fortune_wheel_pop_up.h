@@ -21,7 +21,6 @@ class FortuneWheelPopUp : public PopUp {
 public:
     static constexpr auto SCENE = "FortuneWheelPopUp";
     static void layOut(Ref<SceneObject> root);
-    // The task ends as that of PopUp::show() does. The callback receives the pop-up when it is filled.
     static Task<bool> createPopUp(
         Ref<GameScene> parent, Own<WorldIconStorage> worldIconStorage, Fill<FortuneWheelPopUp> callback);
 

@@ -5,7 +5,8 @@
 
 namespace quarrytide {
 
-Task<std::optional<MergeProfileDiff>> MergeProfilesPopUp::choose(Ref<GameScene> parent, MergeProfileResult mergeOptions)
+Task<std::optional<MergeProfileDiff>> MergeProfilesPopUp::createPopUp(
+    Ref<GameScene> parent, MergeProfileResult mergeOptions)
 {
     return ask<MergeProfilesPopUp>(parent, [mergeOptions](Ref<MergeProfilesPopUp> popUp) {
         popUp->offer(popUp->currentPlayer, mergeOptions.currentPlayer);

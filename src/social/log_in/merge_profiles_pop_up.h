@@ -12,7 +12,7 @@ class MergeProfilesPopUp : public AnsweringPopUp<MergeProfileDiff> {
 public:
     static constexpr auto SCENE = "MergeProfilesPopUp";
     static void layOut(Ref<SceneObject> root);
-    static Task<std::optional<MergeProfileDiff>> choose(Ref<GameScene> parent, MergeProfileResult mergeOptions);
+    static Task<std::optional<MergeProfileDiff>> createPopUp(Ref<GameScene> parent, MergeProfileResult mergeOptions);
 
     Ref<MergeProfileInfoViewer> currentPlayer, previousPlayer; // Set by the layout.
 

@@ -45,7 +45,7 @@ Task<SocialEnsureProfilesMergedRoute::Result> SocialEnsureProfilesMergedRoute::p
 Task<SocialEnsureProfilesMergedRoute::Result> SocialEnsureProfilesMergedRoute::showMergePopUp(
     MergeProfileResult verdict)
 {
-    const auto chosen = co_await MergeProfilesPopUp::choose(scene, verdict);
+    const auto chosen = co_await MergeProfilesPopUp::createPopUp(scene, verdict);
     if (!chosen || !co_await runHardMerge(*chosen)) co_return Result();
     const bool isOwnLeft = verdict.currentPlayer && verdict.currentPlayer->playerId != chosen->playerId;
     if (isOwnLeft) MergeApi::resetProgress(); // Nothing of it may reach the chosen one.

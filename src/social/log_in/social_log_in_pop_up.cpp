@@ -4,6 +4,11 @@
 
 namespace quarrytide {
 
+Task<std::optional<LogInProvider>> SocialLogInPopUp::createPopUp(Ref<GameScene> parent)
+{
+    return ask<SocialLogInPopUp>(parent);
+}
+
 void SocialLogInPopUp::start()
 {
     const auto skip = [this] { answer(LogInProvider::Any); };

@@ -12,6 +12,7 @@ class SocialLogInPopUp : public AnsweringPopUp<LogInProvider> {
 public:
     static constexpr auto SCENE = "SocialLogIn";
     static void layOut(Ref<SceneObject> root);
+    static Task<std::optional<LogInProvider>> createPopUp(Ref<GameScene> parent);
 
     // Set by the layout; only the log-in button must be there.
     Ref<CandyButton> logInButton, skipButton, okButton;

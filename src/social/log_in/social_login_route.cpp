@@ -20,7 +20,7 @@ KeyValueReaderBackendTime lastCloudSave()
 
 Task<LogInProvider> pickAProvider()
 {
-    const auto answer = co_await SocialLogInPopUp::ask<SocialLogInPopUp>(GameScene::activeScene());
+    const auto answer = co_await SocialLogInPopUp::createPopUp(GameScene::activeScene());
     co_return answer.value_or(LogInProvider::Any);
 }
 

@@ -32,9 +32,10 @@ void EditProfilePopUp::updatePlayer()
 
 void EditProfilePopUp::openChangePlayerNamePopUp()
 {
-    ChangePlayerNamePopUp::createPopUp(parentScene(), [self = Ref(this)] {
+    const auto refresh = [self = Ref(this)] {
         if (self) self->updatePlayer();
-    });
+    };
+    forget(ChangePlayerNamePopUp::createPopUp(parentScene(), refresh));
 }
 
 }

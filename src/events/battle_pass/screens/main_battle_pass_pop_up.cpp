@@ -28,10 +28,7 @@ namespace quarrytide {
 
 Task<bool> MainBattlePassPopUp::createPopUp(Ref<GameScene> parent, Params params, Fill<MainBattlePassPopUp> callback)
 {
-    return show<MainBattlePassPopUp>(parent, [params, callback](Ref<MainBattlePassPopUp> popUp) {
-        popUp->init(params);
-        if (callback) callback(popUp);
-    });
+    return show<MainBattlePassPopUp>(parent, initThen(callback, params));
 }
 
 void MainBattlePassPopUp::init(Params params)

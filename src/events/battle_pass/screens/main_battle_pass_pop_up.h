@@ -39,7 +39,6 @@ public:
     static constexpr auto SCENE = "MainBattlePassPopUp";
     static void layOut(Ref<SceneObject> root);
 
-    // The task ends as that of PopUp::show() does. The callback receives the pop-up when it is filled.
     static Task<bool> createPopUp(Ref<GameScene> parent, Params params, Fill<MainBattlePassPopUp> callback);
 
     // Set by the layout.
@@ -63,6 +62,7 @@ public:
     std::vector<Ref<SingularBPStage>> instantiatedStages;
     bool inAnimation = false; // A reward is flying.
 
+    void init(Params params);
     void refreshInstantiated();
     void enableNextArrow();
     Task<> rewardFly(TransactionBenefit benefit, Ref<SceneObject> fromPosition);
@@ -76,7 +76,6 @@ public:
     void onPopUpFullyVisible() override;
 
 private:
-    void init(Params params);
     void initPrizes();
     float assignProgress(SingularBPStage& stage, float delay, bool setInitial); // Answers the seconds of its fill.
     void assignAllProgress(bool setInitial);

@@ -18,7 +18,7 @@ public:
     static constexpr auto SCENE = "StageAdditionalPrizePopUp";
     static void layOut(Ref<SceneObject> root);
 
-    static Task<bool> createPopUp(Ref<GameScene> parent, Params input); // The task ends as that of PopUp::show() does.
+    static Task<bool> createPopUp(Ref<GameScene> parent, Params input);
 
     // Set by the layout.
     Ref<CandyLabel> stageLabel, progress;
