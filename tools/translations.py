@@ -84,7 +84,9 @@ def main():
         return 1 if flaws else 0
     for file in outdated:
         file.write_text(files[file], encoding="utf-8")
-    print(f"{len(keys)} texts, {len(outdated)} files changed, {len(flaws)} phrases missing or flawed")
+    print(f"{len(keys)} texts, {len(outdated)} files changed")
+    if flaws:
+        print(f"{len(flaws)} phrases are missing or flawed: tools/translations.py --check names them")
     return 0
 
 

@@ -223,6 +223,7 @@ void addGameScenes()
     add<DailyVideoInfoPopUp>();
     add<CrystalsMarketPopUp>();
     Template::add(CrystalsRowPiece::TEMPLATE, &CrystalsRowPiece::layOut);
+
     // Work on the board
     add<CompleteNowPopUp>();
     add<StopPopUp>();

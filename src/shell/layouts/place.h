@@ -85,6 +85,7 @@ public:
     Place plate(unsigned color = Palette::sand) const;
     Ref<CandyLabel> label(const LayoutText& text, const TextLook& look = {}) const;
 
+    // A button is named after its caption in English, and one for coins or crystals "Price". Tests find it by that.
     Ref<CandyButton> button(const LayoutText& caption, const ButtonLook& look = {}) const;
     Ref<CandyButton> coinsButton() const; // Shows the amount that setCoinsQuantity() sets.
     Ref<CandyButton> crystalsButton() const;

@@ -6,10 +6,9 @@
 namespace quarrytide {
 
 // What all pop-ups share: a paper panel with a title on a ribbon and a close button, which slides in over the dimmed
-// scene. A new pop-up is laid out by a function that puts the frame on the scene's root and fills what is inside, piece
-// by piece:
+// scene. The layout of a new pop-up puts the frame on the scene's root and fills what is inside, piece by piece:
 //
-//     void layOutSurprisePopUp(Ref<SceneObject> root)
+//     void SurprisePopUp::layOut(Ref<SceneObject> root)
 //     {
 //         const PopUpFrame frame(root, {858, 620}, _("A surprise!"));
 //         Place inside = frame.inside;
@@ -18,8 +17,7 @@ namespace quarrytide {
 //         inside.emoji("🎁");
 //     }
 //
-// and registered under its name with Scenes::add(). What a Place can hold, all in one pop-up:
-// tests/shell/layouts_test.cpp.
+// PopUp tells what else it needs. What a Place can hold, all in one pop-up: tests/shell/layouts_test.cpp.
 class PopUpFrame {
 public:
     PopUpFrame(const Ref<SceneObject>& root, Vector2 size, const LayoutText& title, unsigned color = Palette::blue);
