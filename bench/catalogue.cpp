@@ -1,6 +1,6 @@
 // What the item catalogue costs: building all of it beside copying its items, and looking an item up beside following
 // a pointer.
-#include "catalogue/items_list.h"
+#include "board/model/items_list.h"
 
 #include <benchmark/benchmark.h>
 

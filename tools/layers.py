@@ -22,7 +22,7 @@ def points_left(file, header):
         return own == "app"
     if is_leaf(header):
         return True
-    if file.suffix == ".h" and is_leaf(file):
+    if is_leaf(file):
         return other in {"engine", "runtime", "data"}
     may_call_up = file.suffix == ".cpp" and own not in GROUND_FLOORS
     return may_call_up or LAYERS.index(other) <= LAYERS.index(own)

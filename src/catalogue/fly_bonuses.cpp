@@ -1,7 +1,7 @@
 #include "catalogue/fly_bonuses.h"
 
+#include "board/model/items_list.h"
 #include "catalogue/item_groups.h"
-#include "catalogue/items_list.h"
 
 namespace quarrytide {
 

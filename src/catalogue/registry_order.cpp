@@ -1,5 +1,5 @@
+#include "board/model/items_list.h"
 #include "catalogue/item_groups.h"
-#include "catalogue/items_list.h"
 
 namespace quarrytide {
 

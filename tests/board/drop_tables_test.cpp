@@ -1,7 +1,7 @@
+#include "board/model/items_list.h"
 #include "board/model/merge_cell_content.h"
 #include "board/model/merge_item.h"
 #include "board/model/seeded_random.h"
-#include "catalogue/items_list.h"
 #include "catalogue/kit/tables.h"
 #include "data/translations/lazy_translation.h"
 #include "engine/core/random.h"

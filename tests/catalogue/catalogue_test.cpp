@@ -1,7 +1,7 @@
+#include "board/model/items_list.h"
 #include "catalogue/dump.h"
 #include "catalogue/fly_bonuses.h"
 #include "catalogue/item_groups.h"
-#include "catalogue/items_list.h"
 #include "kit/log_lines.h"
 
 #include <algorithm>

@@ -1,6 +1,6 @@
 #include "catalogue/dump.h"
 
-#include "catalogue/items_list.h"
+#include "board/model/items_list.h"
 #include "data/translations/lazy_translation.h"
 
 #include <cstdio>

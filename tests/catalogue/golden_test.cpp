@@ -1,5 +1,5 @@
+#include "board/model/items_list.h"
 #include "catalogue/dump.h"
-#include "catalogue/items_list.h"
 #include "engine/core/build_info.h"
 
 #include <filesystem>

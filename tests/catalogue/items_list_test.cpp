@@ -1,4 +1,4 @@
-#include "catalogue/items_list.h"
+#include "board/model/items_list.h"
 
 #include "catalogue/kit/tables.h"
 #include "data/translations/lazy_translation.h"

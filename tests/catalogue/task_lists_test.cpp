@@ -1,6 +1,6 @@
+#include "board/model/items_list.h"
 #include "board/model/merge_cell.h"
 #include "board/model/merge_item.h"
-#include "catalogue/items_list.h"
 #include "catalogue/task_lists/main_create_object_tasks_list.h"
 #include "catalogue/task_lists/main_merge_move_tasks_list.h"
 #include "catalogue/task_lists/second_create_object_tasks_list.h"

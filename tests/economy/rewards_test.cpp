@@ -1,6 +1,6 @@
 #include "economy/economy_test.h"
-#include "economy/records/currency_actions.h"
 #include "economy/rewards/transaction_benefit_processor.h"
+#include "economy/spare/buy_inner_product_action.h"
 #include "services/analytics/analytics_manager.h"
 
 namespace quarrytide {

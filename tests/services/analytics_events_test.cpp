@@ -2,7 +2,7 @@
 #include "backend/config/pricelist_manager.h"
 #include "backend/player/api.h"
 #include "backend/player/api_pending_actions.h"
-#include "catalogue/items_list.h"
+#include "board/model/items_list.h"
 #include "data/storage/secured_key_value.h"
 #include "data/time/backend_time_manager.h"
 #include "kit/game_test.h"

@@ -1,4 +1,4 @@
-#include "catalogue/items_list.h"
+#include "board/model/items_list.h"
 #include "data/time/backend_time_manager.h"
 #include "kit/game_test.h"
 #include "services/analytics/first_session_event.h"

@@ -1,5 +1,5 @@
+#include "board/model/items_list.h"
 #include "board/model/merge_item.h"
-#include "catalogue/items_list.h"
 #include "economy/rewards/balances_manager.h"
 #include "features/records/objects_delivery.h"
 #include "popups/market/market_pop_up.h"

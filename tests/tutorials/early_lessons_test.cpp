@@ -2,10 +2,10 @@
 
 #include "board/game/merge_game_runner.h"
 #include "board/game/merge_mechanics.h"
+#include "board/model/items_list.h"
 #include "board/model/merge_cell_content.h"
 #include "board/model/merge_item.h"
 #include "board/tables/i_merge_table_controller.h"
-#include "catalogue/items_list.h"
 #include "tutorials/framework/tutorial_manager.h"
 #include "tutorials/widgets/mask_overlay.h"
 

@@ -2,9 +2,9 @@
 
 #include "board/game/i_fly_bonus_controller.h"
 #include "board/game/merge_game_runner.h"
+#include "board/model/items_list.h"
 #include "board/model/merge_cell_content.h"
 #include "board/tables/i_merge_table_controller.h"
-#include "catalogue/items_list.h"
 #include "popups/contents/content_overview_pop_up.h"
 #include "popups/discoveries/discoveries_pop_up.h"
 #include "popups/item_help/factory_item_info_pop_up.h"

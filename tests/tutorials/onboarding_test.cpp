@@ -3,7 +3,7 @@
 #include "board/game/merge_clouds_logic.h"
 #include "board/game/merge_game_runner.h"
 #include "board/game/merge_mechanics.h"
-#include "catalogue/items_list.h"
+#include "board/model/items_list.h"
 #include "engine/ui/sprite.h"
 #include "kit/scripted_player/scripted_player.h"
 #include "popups/islands/extra_islands_pop_up.h"

@@ -2,9 +2,9 @@
 
 #include "board/game/merge_game_runner.h"
 #include "board/game/merge_mechanics.h"
+#include "board/model/items_list.h"
 #include "board/model/merge_cell.h"
 #include "board/model/merge_item_types.h"
-#include "catalogue/items_list.h"
 #include "engine/ui/panel.h"
 #include "shell/widgets/gg_button.h"
 #include "tutorials/board/merge_tutorial_utilities.h"

@@ -1,4 +1,4 @@
-#include "catalogue/items_list.h"
+#include "board/model/items_list.h"
 #include "engine/draw/own_emoji.h"
 #include "engine/draw/picture.h"
 #include "world/art/heroes/hero_portraits.h"

@@ -1,6 +1,6 @@
+#include "board/model/items_list.h"
 #include "board/model/merge_item.h"
 #include "board/tables/merge_tables_manager.h"
-#include "catalogue/items_list.h"
 #include "engine/input/collider.h"
 #include "kit/play_test.h"
 #include "world/board_view/all_merge_items_rendering.h"

@@ -1,4 +1,4 @@
-#include "catalogue/items_list.h"
+#include "board/model/items_list.h"
 #include "world/art/items/item_frame.h"
 #include "world/art/items/item_models.h"
 

@@ -1,8 +1,8 @@
 // Writes a contact sheet of the game's pictures. tools/sheet builds and runs it, and tells how to call it.
 #include "sheet.h"
 
+#include "board/model/items_list.h"
 #include "board/model/map_info.h"
-#include "catalogue/items_list.h"
 #include "data/json/json_resource.h"
 #include "engine/core/enum_name.h"
 #include "world/art/heroes/hero_portraits.h"

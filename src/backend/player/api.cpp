@@ -2,7 +2,6 @@
 
 #include "backend/player/merge_api.h"
 #include "engine/device/analytics.h"
-#include "social/records/promo_games.h"
 
 namespace quarrytide {
 
@@ -19,12 +18,6 @@ void Api::setPlayerFromBackend(const Own<Player>& player)
     player->isMe = true;
     playerUpdate.setValue(player);
     signalPlayerUpdated.Invoke(player);
-}
-
-PromoGames& Api::promoGames()
-{
-    if (!_promo) _promo = make<PromoGames>();
-    return *_promo;
 }
 
 void Api::notifyPlayerUpdated()

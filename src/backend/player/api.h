@@ -7,8 +7,6 @@
 
 namespace quarrytide {
 
-class PromoGames;
-
 using SignalPlayer = Signal<Own<Player>>;
 
 // Holds the player record. It is none until the first authentication; from then on each answer of the backend replaces
@@ -25,11 +23,6 @@ public:
     const Own<Player>& currentPlayer() const { return playerUpdate.value(); }
     void setPlayerFromBackend(const Own<Player>& player);
     void notifyPlayerUpdated(); // Publishes the record again after an action has changed it in place.
-
-    PromoGames& promoGames(); // The cross-promotion list. It starts empty.
-
-private:
-    Own<PromoGames> _promo;
 };
 
 }

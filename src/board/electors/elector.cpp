@@ -1,7 +1,7 @@
 #include "board/electors/elector.h"
 
+#include "board/model/items_list.h"
 #include "board/model/seeded_random.h"
-#include "catalogue/items_list.h"
 #include "engine/core/log.h"
 #include "runtime/util/u_random.h"
 

@@ -4,10 +4,10 @@
 #include "board/game/content_of.h"
 #include "board/game/merge_game_runner.h"
 #include "board/game/merge_mechanics.h"
+#include "board/model/items_list.h"
 #include "board/model/merge_table.h"
 #include "board/rules/controllers_extensions.h"
 #include "board/tables/i_merge_table_controller.h"
-#include "catalogue/items_list.h"
 #include "features/delivery/object_delivery_controller.h"
 
 #include <algorithm>

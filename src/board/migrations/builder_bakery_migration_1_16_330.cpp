@@ -2,9 +2,9 @@
 
 #include "backend/player/api.h"
 #include "backend/player/merge_api.h"
+#include "board/model/items_list.h"
 #include "board/rules/merge_rules.h"
 #include "board/tables/i_merge_table_controller.h"
-#include "catalogue/items_list.h"
 #include "data/records/record_lists.h"
 #include "economy/orders/orders_manager.h"
 #include "economy/records/progress_actions.h"

@@ -1,8 +1,8 @@
 #include "board/migrations/factories_migrations_1_11_201.h"
 
+#include "board/model/items_list.h"
 #include "board/model/merge_cell.h"
 #include "board/rules/merge_rules.h"
-#include "catalogue/items_list.h"
 
 namespace quarrytide {
 

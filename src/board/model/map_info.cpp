@@ -1,7 +1,7 @@
 #include "board/model/map_info.h"
 
-#include "catalogue/items_list.h"
-#include "world/board_view/clouds_data.h"
+#include "board/model/clouds_data.h"
+#include "board/model/items_list.h"
 
 namespace quarrytide {
 

@@ -1,7 +1,7 @@
 #include "board/model/merge_cell_content.h"
 
+#include "board/model/items_list.h"
 #include "board/model/merge_item.h"
-#include "catalogue/items_list.h"
 #include "engine/core/log.h"
 #include "engine/core/random.h"
 

@@ -1,9 +1,9 @@
 #include "board/model/merge_produced_items.h"
 
+#include "board/model/items_list.h"
 #include "board/model/merge_cell_content.h"
 #include "board/model/merge_item.h"
 #include "board/model/seeded_random.h"
-#include "catalogue/items_list.h"
 #include "engine/core/log.h"
 #include "runtime/util/u_random.h"
 

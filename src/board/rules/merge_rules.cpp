@@ -1,8 +1,8 @@
 #include "board/rules/merge_rules.h"
 
 #include "board/electors/i_electors_controller.h"
+#include "board/model/items_list.h"
 #include "board/tables/i_merge_table_controller.h"
-#include "catalogue/items_list.h"
 #include "engine/core/random.h"
 #include "popups/discoveries/discoveries_manager.h"
 #include "shop/monetization/monetization_manager.h"

@@ -1,9 +1,9 @@
 #include "board/tables/base_table_builder.h"
 
+#include "board/model/items_list.h"
 #include "board/model/map_info.h"
 #include "board/rules/merge_rules.h"
 #include "board/tables/merge_table_controller.h"
-#include "catalogue/items_list.h"
 #include "data/json/json_resource.h"
 #include "engine/program/fatal_error.h"
 #include "services/analytics/in_game_event_info.h"

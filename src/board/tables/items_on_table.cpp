@@ -1,8 +1,8 @@
 #include "board/tables/items_on_table.h"
 
+#include "board/model/items_list.h"
 #include "board/model/merge_table.h"
 #include "board/rules/merge_rules.h"
-#include "catalogue/items_list.h"
 
 #include <algorithm>
 

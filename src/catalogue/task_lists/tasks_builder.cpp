@@ -1,6 +1,6 @@
 #include "catalogue/task_lists/tasks_builder.h"
 
-#include "catalogue/items_list.h"
+#include "board/model/items_list.h"
 #include <fmt/format.h>
 
 namespace quarrytide {

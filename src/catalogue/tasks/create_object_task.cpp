@@ -1,7 +1,7 @@
 #include "catalogue/tasks/create_object_task.h"
 
+#include "board/model/items_list.h"
 #include "board/model/merge_item.h"
-#include "catalogue/items_list.h"
 
 namespace quarrytide {
 

@@ -1,8 +1,8 @@
 #include "devtools/spare/table_editor_root.h"
 
+#include "board/model/items_list.h"
 #include "board/tables/table_ids.h"
 #include "board/view/iso_merge_cell.h"
-#include "catalogue/items_list.h"
 #include "devtools/spare/world_item_on_table_editor.h"
 #include "devtools/spare/world_item_on_table_viewer.h"
 #include "engine/core/waits.h"

@@ -1,7 +1,7 @@
 #include "devtools/spare/world_item_on_table_editor.h"
 
+#include "board/model/items_list.h"
 #include "board/view/iso_merge_cell.h"
-#include "catalogue/items_list.h"
 #include "devtools/spare/world_item_on_table_viewer.h"
 #include "engine/core/numbers.h"
 #include "engine/core/per_run.h"

@@ -1,7 +1,7 @@
 #include "economy/orders/order_recipes.h"
 
 #include "board/electors/required_level_bounds.h"
-#include "catalogue/items_list.h"
+#include "board/model/items_list.h"
 #include "economy/experience/experience_manager.h"
 #include "economy/records/orders_recipe.h"
 

@@ -1,7 +1,7 @@
 #include "economy/orders/orders_controller.h"
 
+#include "board/model/items_list.h"
 #include "board/model/merge_cell_content.h"
-#include "catalogue/items_list.h"
 #include "data/records/record_lists.h"
 #include "economy/records/amounts.h"
 #include "economy/records/player_orders.h"

@@ -1,7 +1,6 @@
 #include "economy/records/currency_actions.h"
 
 #include "economy/records/amounts.h"
-#include "economy/rewards/transaction_benefit_processor.h"
 
 namespace quarrytide {
 
@@ -35,19 +34,6 @@ void BalancesSubtractFromBalanceAction::fields(Fields& f)
 {
     f("amount", amount);
     f("currency", currency);
-}
-
-void BuyInnerProductAction::fields(Fields& f)
-{
-    f("product", product);
-    BenefitProcessorVersions::appendGiftVersion(f);
-}
-
-void BuyInnerProductAction::updatePlayer(Player& player)
-{
-    CoinsPendingActionUtils::subtractCoins(player, product.coinsPrice);
-    CrystalsPendingActionsUtils::subtractCrystals(player, product.crystalsPrice);
-    TransactionBenefitProcessor::Instance().applyBenefit(id, player, product.benefit, actionTime);
 }
 
 }

@@ -2,7 +2,6 @@
 
 #include "backend/records/pending_action.h"
 #include "backend/records/player.h"
-#include "economy/records/inner_product.h"
 
 namespace quarrytide {
 
@@ -105,17 +104,6 @@ struct BalancesSubtractFromBalanceAction : PendingActionOf<"economics.balances.s
     }
     void fields(Fields& f) override;
     void updatePlayer(Player& player) override { player.coreData->balances->subtractFromBalance(currency, amount); }
-};
-
-struct BuyInnerProductAction : PendingActionOf<"economics.transactions.buy-inner-product"> {
-    InnerProduct product;
-
-    explicit BuyInnerProductAction(InnerProduct product)
-        : product(std::move(product))
-    {
-    }
-    void fields(Fields& f) override;
-    void updatePlayer(Player& player) override;
 };
 
 }

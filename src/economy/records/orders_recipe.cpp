@@ -1,7 +1,6 @@
 #include "economy/records/orders_recipe.h"
 
 #include "board/model/merge_item_id.h"
-#include "board/tables/table_ids.h"
 #include "economy/records/transaction_benefit.h"
 
 #include <fmt/format.h>
@@ -31,7 +30,8 @@ TransactionBenefit OrdersRecipe::getReward() const
     for (auto item = items.begin(); item != items.end(); ++item) {
         if (std::ranges::find(items, *item) != item) continue; // The item's first appearance has counted them all.
         const auto amount = static_cast<int>(std::ranges::count(items, *item));
-        BonusGiftExtensions::addMergeItem(reward, MergeItemId{item->groupId, item->level}, amount, MAIN_TABLE_ID);
+        BonusGiftExtensions::addMergeItem(
+            reward, MergeItemId{item->groupId, item->level}, amount, BonusGiftExtensions::MAIN_TABLE_ID);
     }
     return reward;
 }

@@ -56,10 +56,4 @@ struct BonusGiftExtensions {
     static TransactionBenefit mergeBenefits(std::span<const TransactionBenefit> benefits);
 };
 
-// Sent with every bundle, so that the backend credits it as this client would.
-struct BenefitProcessorVersions {
-    static constexpr int Current = 2;
-    static void appendGiftVersion(Fields& f) { f("giftVersion", int{Current}); }
-};
-
 }

@@ -1,10 +1,10 @@
 #include "economy/spare/buy_inner_product_route.h"
 
 #include "backend/player/api_pending_actions.h"
-#include "economy/records/currency_actions.h"
 #include "economy/rewards/ensure_enough_coins_route.h"
 #include "economy/rewards/ensure_enough_crystals_route.h"
 #include "economy/rewards/transaction_benefit_processor.h"
+#include "economy/spare/buy_inner_product_action.h"
 #include "runtime/routes/call_after.h"
 #include "services/analytics/analytics_manager.h"
 #include "shell/messages/purchase_pop_up.h"

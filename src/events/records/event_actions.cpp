@@ -1,7 +1,6 @@
 #include "events/records/event_actions.h"
 
 #include "data/records/record_lists.h"
-#include "economy/rewards/transaction_benefit_processor.h"
 
 namespace quarrytide {
 
@@ -36,17 +35,6 @@ void BattlePassFlyingExpAction::updatePlayer(Player& player)
         else if (const auto found = std::ranges::find(pieces, piece); found != pieces.end())
             pieces.erase(found);
     }
-}
-
-void WeekendTournamentRewardAction::fields(Fields& f)
-{
-    f("gift", gift);
-    BenefitProcessorVersions::appendGiftVersion(f);
-}
-
-void WeekendTournamentRewardAction::updatePlayer(Player& player)
-{
-    TransactionBenefitProcessor::Instance().applyBenefit(id, player, gift, actionTime);
 }
 
 void UpdateTournamentMatchAction::updatePlayer(Player& player)

@@ -2,7 +2,6 @@
 
 #include "backend/records/pending_action.h"
 #include "backend/records/player.h"
-#include "economy/records/transaction_benefit.h"
 
 namespace quarrytide {
 
@@ -63,17 +62,6 @@ struct UpdateWeekendTournamentAction : PendingActionOf<"gameEvents.weekend-tourn
     std::optional<std::string> replacementKey() const override { return ""; }
     void fields(Fields& f) override { f("weekendTournament", weekendTournament); }
     void updatePlayer(Player& player) override { player.ongoingEvents->weekendTournament = weekendTournament; }
-};
-
-struct WeekendTournamentRewardAction : PendingActionOf<"economics.weekend-tournament.get-reward"> {
-    TransactionBenefit gift;
-
-    explicit WeekendTournamentRewardAction(TransactionBenefit gift)
-        : gift(std::move(gift))
-    {
-    }
-    void fields(Fields& f) override;
-    void updatePlayer(Player& player) override;
 };
 
 struct UpdateTournamentMatchAction : PendingActionOf<"gameEvents.tournament-match.update"> {

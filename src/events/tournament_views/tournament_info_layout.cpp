@@ -1,5 +1,5 @@
+#include "board/model/items_list.h"
 #include "catalogue/item_groups.h"
-#include "catalogue/items_list.h"
 #include "events/tournament_views/tournament_info.h"
 #include "events/tournament_views/tournament_pieces.h"
 #include "shell/layouts/pop_up_frame.h"

@@ -1,6 +1,6 @@
 #include "features/bubbles/bubbles_pop_up.h"
 
-#include "catalogue/items_list.h"
+#include "board/model/items_list.h"
 #include "engine/ui/child_layout.h"
 #include "engine/ui/scroll_view.h"
 #include "features/bubbles/bubble_item_from_chain.h"

@@ -1,7 +1,7 @@
 #include "features/delivery/object_delivery_widget.h"
 
 #include "board/game/merge_game_runner.h"
-#include "catalogue/items_list.h"
+#include "board/model/items_list.h"
 #include "features/delivery/merge_object_delivery_logic.h"
 #include "features/delivery/object_delivery_draggable_node.h"
 #include "features/delivery/object_delivery_renderer.h"

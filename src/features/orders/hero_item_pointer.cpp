@@ -2,10 +2,10 @@
 
 #include "board/controllers/i_orders_controller.h"
 #include "board/game/merge_game_runner.h"
+#include "board/model/items_list.h"
 #include "board/model/merge_item.h"
 #include "board/rules/merge_rules.h"
 #include "board/tables/merge_tables_manager.h"
-#include "catalogue/items_list.h"
 #include "economy/records/orders_recipe.h"
 #include "engine/core/log.h"
 #include "shell/widgets/state_layout.h"

@@ -1,5 +1,6 @@
-#include "catalogue/items_list.h"
+#include "board/model/items_list.h"
 #include "economy/rewards/currency_prizes_viewer.h"
+#include "engine/ui/grid.h"
 #include "popups/discoveries/discoveries_hero_tab.h"
 #include "popups/discoveries/discoveries_items_group.h"
 #include "popups/discoveries/discoveries_piece.h"

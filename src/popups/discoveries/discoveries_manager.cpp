@@ -3,7 +3,7 @@
 #include "backend/player/api.h"
 #include "backend/player/api_pending_actions.h"
 #include "backend/player/merge_api.h"
-#include "catalogue/items_list.h"
+#include "board/model/items_list.h"
 #include "popups/records/discoveries_actions.h"
 #include "services/analytics/analytics_manager.h"
 

@@ -1,6 +1,6 @@
 #include "popups/discoveries/discoveries_tabs_items_container.h"
 
-#include "catalogue/items_list.h"
+#include "board/model/items_list.h"
 #include "data/translations/translation.h"
 
 #include <algorithm>

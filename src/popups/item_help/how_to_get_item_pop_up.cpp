@@ -1,8 +1,8 @@
 #include "popups/item_help/how_to_get_item_pop_up.h"
 
 #include "board/game/merge_game_runner.h"
+#include "board/model/items_list.h"
 #include "board/tables/merge_tables_manager.h"
-#include "catalogue/items_list.h"
 #include "data/translations/translation.h"
 #include "popups/item_help/catch_balloon_pop_up.h"
 #include "shell/widgets/candy_button.h"

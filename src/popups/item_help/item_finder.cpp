@@ -1,8 +1,8 @@
 #include "popups/item_help/item_finder.h"
 
+#include "board/model/items_list.h"
 #include "board/model/merge_cell_content.h"
 #include "board/tables/i_merge_table_controller.h"
-#include "catalogue/items_list.h"
 #include "engine/core/log.h"
 
 #include <algorithm>

@@ -1,8 +1,8 @@
 #include "popups/market/market_offer.h"
 
 #include "board/electors/i_electors_controller.h"
+#include "board/model/items_list.h"
 #include "board/model/merge_item_group.h"
-#include "catalogue/items_list.h"
 #include "engine/core/numbers.h"
 #include "popups/market/market_offers_container.h"
 #include "tutorials/triggered/tutorial_free_chest.h"

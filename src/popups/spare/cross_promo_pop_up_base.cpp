@@ -4,7 +4,7 @@
 #include "engine/core/random.h"
 #include "shell/widgets/gg_button.h"
 #include "shell/widgets/state_layout.h"
-#include "social/records/promo_game.h"
+#include "social/spare/promo_game.h"
 
 namespace quarrytide {
 

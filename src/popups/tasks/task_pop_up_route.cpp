@@ -2,10 +2,10 @@
 
 #include "board/game/content_of.h"
 #include "board/game/merge_game_runner.h"
+#include "board/model/items_list.h"
 #include "board/model/merge_item.h"
 #include "board/model/merge_table.h"
 #include "board/tables/i_merge_table_controller.h"
-#include "catalogue/items_list.h"
 #include "catalogue/tasks/create_object_task.h"
 #include "catalogue/tasks/merge_move_task.h"
 #include "catalogue/tasks/merge_move_task_info.h"

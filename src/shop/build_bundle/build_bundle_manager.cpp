@@ -1,7 +1,7 @@
 #include "shop/build_bundle/build_bundle_manager.h"
 
 #include "backend/config/game_features.h"
-#include "catalogue/items_list.h"
+#include "board/model/items_list.h"
 #include "economy/rewards/balances_manager.h"
 #include "engine/core/log.h"
 

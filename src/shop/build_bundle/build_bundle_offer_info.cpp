@@ -1,7 +1,7 @@
 #include "shop/build_bundle/build_bundle_offer_info.h"
 
 #include "backend/config/pricelist_manager.h"
-#include "catalogue/items_list.h"
+#include "board/model/items_list.h"
 #include "engine/core/numbers.h"
 #include "shop/payments/payments_manager.h"
 #include "shop/payments/product_id.h"

@@ -2,8 +2,8 @@
 
 #include "board/electors/i_electors_controller.h"
 #include "board/game/merge_game_runner.h"
+#include "board/model/items_list.h"
 #include "board/model/merge_item_group.h"
-#include "catalogue/items_list.h"
 #include "economy/records/transaction_benefit.h"
 
 namespace quarrytide {

@@ -1,7 +1,7 @@
 #include "shop/offers/hero_boost_offer.h"
 
+#include "board/model/items_list.h"
 #include "board/model/merge_item_group.h"
-#include "catalogue/items_list.h"
 #include "data/translations/lazy_translation.h"
 #include "shell/widgets/state_layout.h"
 #include "shop/sales/sale.h"

@@ -1,11 +1,11 @@
 #include "shop/offers/special_merge_offer.h"
 
 #include "board/game/merge_game_runner.h"
+#include "board/model/items_list.h"
 #include "board/model/merge_item.h"
 #include "board/rules/merge_rules.h"
 #include "board/tables/merge_tables_manager.h"
 #include "board/tables/table_ids.h"
-#include "catalogue/items_list.h"
 #include "data/translations/lazy_translation.h"
 #include "shell/widgets/candy_label.h"
 #include "shop/sales/sale.h"

@@ -1,7 +1,7 @@
 #include "shop/offers/themed_offer_pop_up.h"
 
+#include "board/model/items_list.h"
 #include "board/tables/table_ids.h"
-#include "catalogue/items_list.h"
 #include "shell/tween/tween_manager.h"
 #include "shell/tween/widget_tween.h"
 #include "shell/widgets/backward_timer.h"

@@ -1,5 +1,5 @@
+#include "board/model/items_list.h"
 #include "board/tables/merge_tables_manager.h"
-#include "catalogue/items_list.h"
 #include "shell/layouts/motion.h"
 #include "shell/tween/tween_manager.h"
 #include "shell/tween/tweenable.h"

@@ -5,7 +5,7 @@
 #include "backend/player/api_pending_actions.h"
 #include "board/electors/i_electors_controller.h"
 #include "board/game/merge_game_runner.h"
-#include "catalogue/items_list.h"
+#include "board/model/items_list.h"
 #include "data/time/time_utils.h"
 #include "economy/rewards/balances_manager.h"
 #include "economy/rewards/transaction_benefit_processor.h"

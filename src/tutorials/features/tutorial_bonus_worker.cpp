@@ -2,12 +2,12 @@
 
 #include "board/game/merge_game_runner.h"
 #include "board/game/merge_mechanics.h"
+#include "board/model/items_list.h"
 #include "board/model/merge_cell.h"
 #include "board/model/merge_item.h"
 #include "board/rules/controllers_extensions.h"
 #include "board/rules/merge_rules.h"
 #include "board/tables/i_merge_table_controller.h"
-#include "catalogue/items_list.h"
 #include "engine/core/per_run.h"
 #include "engine/core/waits.h"
 #include "tutorials/board/merge_tutorial_utilities.h"

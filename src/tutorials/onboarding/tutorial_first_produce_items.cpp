@@ -2,8 +2,8 @@
 
 #include "board/controllers/i_orders_controller.h"
 #include "board/game/merge_game_runner.h"
+#include "board/model/items_list.h"
 #include "board/model/merge_cell.h"
-#include "catalogue/items_list.h"
 #include "engine/core/log.h"
 #include "engine/core/waits.h"
 #include "services/analytics/first_session_event.h"

@@ -1,8 +1,8 @@
 #include "tutorials/onboarding/tutorial_merge_x5.h"
 
 #include "board/game/merge_game_runner.h"
+#include "board/model/items_list.h"
 #include "board/rules/controllers_extensions.h"
-#include "catalogue/items_list.h"
 #include "services/analytics/first_session_event.h"
 #include "tutorials/board/merge_tutorial_utilities.h"
 #include "tutorials/board/tutorial_merge_map.h"

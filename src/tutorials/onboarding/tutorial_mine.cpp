@@ -2,9 +2,9 @@
 
 #include "board/game/merge_game_runner.h"
 #include "board/game/merge_mechanics.h"
+#include "board/model/items_list.h"
 #include "board/model/merge_cell.h"
 #include "board/rules/merge_rules.h"
-#include "catalogue/items_list.h"
 #include "features/work/item_timer.h"
 #include "tutorials/board/merge_tutorial_utilities.h"
 #include "tutorials/board/tutorial_merge_map.h"

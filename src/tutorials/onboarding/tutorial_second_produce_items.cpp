@@ -1,9 +1,9 @@
 #include "tutorials/onboarding/tutorial_second_produce_items.h"
 
 #include "board/game/merge_clouds_logic.h"
+#include "board/model/items_list.h"
 #include "board/model/merge_cell.h"
 #include "board/rules/controllers_extensions.h"
-#include "catalogue/items_list.h"
 #include "engine/core/log.h"
 #include "engine/core/waits.h"
 #include "services/analytics/first_session_event.h"

@@ -1,7 +1,7 @@
 #include "tutorials/onboarding/tutorial_super_tape.h"
 
+#include "board/model/items_list.h"
 #include "board/model/merge_cell.h"
-#include "catalogue/items_list.h"
 #include "engine/core/waits.h"
 #include "services/analytics/first_session_event.h"
 #include "tutorials/board/merge_tutorial_utilities.h"

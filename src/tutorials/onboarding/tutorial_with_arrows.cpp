@@ -1,8 +1,8 @@
 #include "tutorials/onboarding/tutorial_with_arrows.h"
 
 #include "board/game/merge_mechanics.h"
+#include "board/model/items_list.h"
 #include "board/model/merge_cell.h"
-#include "catalogue/items_list.h"
 #include "runtime/routes/routes_locker.h"
 #include "tutorials/board/merge_tutorial_utilities.h"
 #include "tutorials/board/tutorial_merge_map.h"

@@ -1,8 +1,8 @@
 #include "tutorials/population/tutorial_first_launch_second_world.h"
 
 #include "board/game/merge_clouds_logic.h"
+#include "board/model/items_list.h"
 #include "board/model/merge_cell.h"
-#include "catalogue/items_list.h"
 #include "engine/core/waits.h"
 #include "tutorials/board/merge_tutorial_utilities.h"
 #include "tutorials/board/tutorial_merge_map.h"

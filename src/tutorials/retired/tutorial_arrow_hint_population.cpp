@@ -1,8 +1,8 @@
 #include "tutorials/retired/tutorial_arrow_hint_population.h"
 
 #include "board/game/merge_game_runner.h"
+#include "board/model/items_list.h"
 #include "board/model/merge_cell.h"
-#include "catalogue/items_list.h"
 #include "tutorials/board/merge_tutorial_utilities.h"
 #include "tutorials/board/tutorial_merge_map.h"
 #include "tutorials/features/tutorial_arrow_hint.h"

@@ -1,8 +1,8 @@
 #include "tutorials/retired/tutorial_factory.h"
 
+#include "board/model/items_list.h"
 #include "board/model/merge_cell.h"
 #include "board/rules/merge_rules.h"
-#include "catalogue/items_list.h"
 #include "tutorials/framework/tutorial_manager.h"
 
 namespace quarrytide {

@@ -1,6 +1,6 @@
 #include "tutorials/widgets/illustrated_label.h"
 
-#include "catalogue/items_list.h"
+#include "board/model/items_list.h"
 #include "engine/draw/canvas.h"
 #include "world/art/items/item_pictures.h"
 

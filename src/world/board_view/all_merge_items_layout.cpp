@@ -1,4 +1,4 @@
-#include "catalogue/items_list.h"
+#include "board/model/items_list.h"
 #include "world/art/items/item_models.h"
 #include "world/art/items/item_pictures.h"
 #include "world/board_view/all_merge_items_rendering.h"

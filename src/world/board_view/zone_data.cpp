@@ -1,8 +1,8 @@
 #include "world/board_view/zone_data.h"
 
+#include "board/model/clouds_data.h"
 #include "board/model/map_info.h"
 #include "board/view/iso_merge_cell.h"
-#include "world/board_view/clouds_data.h"
 #include "world/iso/iso_transform.h"
 
 namespace quarrytide {

@@ -1,10 +1,10 @@
 #include "world/composition/first_pictures.h"
 
 #include "board/game/merge_game_runner.h"
+#include "board/model/items_list.h"
 #include "board/model/merge_table.h"
 #include "board/rules/merge_rules.h"
 #include "board/tables/i_merge_table_controller.h"
-#include "catalogue/items_list.h"
 #include "engine/core/log.h"
 #include "engine/core/main_thread.h"
 #include "engine/draw/picture.h"

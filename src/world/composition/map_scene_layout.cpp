@@ -1,5 +1,6 @@
 #include "world/composition/map_scene.h"
 
+#include "board/model/clouds_data.h"
 #include "board/model/map_info.h"
 #include "board/view/iso_merge_cell.h"
 #include "data/json/json_resource.h"
@@ -7,7 +8,6 @@
 #include "shell/startup/launcher.h"
 #include "world/art/island/backdrop.h"
 #include "world/board_view/cloud_widget.h"
-#include "world/board_view/clouds_data.h"
 #include "world/board_view/tiles.h"
 #include "world/board_view/zone_data.h"
 #include "world/composition/merge_world_renderer.h"

@@ -1,6 +1,6 @@
 #include "board/controllers/i_orders_controller.h"
 #include "board/game/merge_game_runner.h"
-#include "catalogue/items_list.h"
+#include "board/model/items_list.h"
 #include "kit/board_test.h"
 
 namespace quarrytide {

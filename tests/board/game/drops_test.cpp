@@ -1,7 +1,7 @@
 #include "board/game/merge_game_runner.h"
 #include "board/game/merge_mechanics.h"
+#include "board/model/items_list.h"
 #include "board/model/merge_cell.h"
-#include "catalogue/items_list.h"
 #include "kit/board_test.h"
 #include "shell/startup/loading_scene.h"
 #include "world/board_view/cell_content_renderer.h"

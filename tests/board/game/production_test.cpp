@@ -2,9 +2,9 @@
 #include "board/game/merge_game_runner.h"
 #include "board/game/merge_mechanics.h"
 #include "board/game/merge_production_logic.h"
+#include "board/model/items_list.h"
 #include "board/model/merge_table.h"
 #include "board/tables/i_merge_table_controller.h"
-#include "catalogue/items_list.h"
 #include "kit/board_test.h"
 #include "world/iso/merge_user_input.h"
 

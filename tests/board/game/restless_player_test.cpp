@@ -1,7 +1,7 @@
 #include "board/game/merge_input_handler.h"
 #include "board/game/scripted_board_test.h"
+#include "board/model/items_list.h"
 #include "board/tables/i_merge_table_controller.h"
-#include "catalogue/items_list.h"
 #include "engine/core/random.h"
 #include "engine/ui/sprite.h"
 #include "kit/world_test.h"

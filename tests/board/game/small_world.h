@@ -3,12 +3,12 @@
 #include "board/electors/i_electors_controller.h"
 #include "board/game/i_extra_merge_feature_factory.h"
 #include "board/game/i_merge_world_controller.h"
+#include "board/model/items_list.h"
 #include "board/model/map_info.h"
 #include "board/model/merge_table.h"
 #include "board/rules/merge_rules.h"
 #include "board/tables/i_merge_table_manager_api.h"
 #include "board/tables/merge_table_controller.h"
-#include "catalogue/items_list.h"
 #include "data/loading/loading_task_v2.h"
 
 #include <map>

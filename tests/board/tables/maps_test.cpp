@@ -1,7 +1,7 @@
 // What tutorials, tasks and the map checker expect of the islands. Whoever edits a map learns here what must stay.
 
+#include "board/model/items_list.h"
 #include "board/model/map_info.h"
-#include "catalogue/items_list.h"
 #include "data/json/json_resource.h"
 
 #include <gmock/gmock.h>

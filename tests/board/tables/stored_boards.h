@@ -1,9 +1,9 @@
 #pragma once
 
 #include "backend/records/player.h"
+#include "board/model/items_list.h"
 #include "board/rules/merge_rules.h"
 #include "board/tables/merge_tables_manager.h"
-#include "catalogue/items_list.h"
 #include "kit/play_test.h"
 
 namespace quarrytide {

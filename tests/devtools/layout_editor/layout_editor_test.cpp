@@ -1,5 +1,5 @@
 #include "app/game_scenes.h"
-#include "catalogue/items_list.h"
+#include "board/model/items_list.h"
 #include "data/json/json_resource.h"
 #include "devtools/spare/table_editor_root.h"
 #include "devtools/spare/world_item_on_table_editor.h"

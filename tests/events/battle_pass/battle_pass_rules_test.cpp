@@ -1,7 +1,7 @@
 #include "events/battle_pass/pass_test.h"
 
+#include "board/model/items_list.h"
 #include "board/model/merge_cell_content.h"
-#include "catalogue/items_list.h"
 #include "economy/experience/experience_manager.h"
 #include "events/battle_pass/i_battle_pass_event_factory.h"
 #include "kit/reported_events.h"

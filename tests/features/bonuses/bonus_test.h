@@ -1,7 +1,7 @@
 #pragma once
 
+#include "board/model/items_list.h"
 #include "board/rules/merge_rules.h"
-#include "catalogue/items_list.h"
 #include "engine/device/ads.h"
 #include "features/work/work_test.h"
 #include "kit/reported_events.h"

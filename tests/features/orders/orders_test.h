@@ -2,7 +2,7 @@
 
 #include "board/controllers/i_orders_controller.h"
 #include "board/game/merge_orders_logic.h"
-#include "catalogue/items_list.h"
+#include "board/model/items_list.h"
 #include "economy/records/player_orders.h"
 #include "features/work/work_test.h"
 #include "popups/orders/orders_pop_up.h"

@@ -1,5 +1,5 @@
+#include "board/model/items_list.h"
 #include "board/rules/merge_rules.h"
-#include "catalogue/items_list.h"
 #include "economy/orders/orders_quantity_auto_update.h"
 #include "features/bubbles/bubble_widget.h"
 #include "features/orders/orders_test.h"

@@ -1,7 +1,7 @@
 #include "board/controllers/i_orders_controller.h"
+#include "board/model/items_list.h"
 #include "board/rules/merge_rules.h"
 #include "board/rules/table_event_manager.h"
-#include "catalogue/items_list.h"
 #include "economy/rewards/coins_manager.h"
 #include "features/bonus_worker/bonus_worker_extension.h"
 #include "features/building/build_item_pointer.h"

@@ -1,6 +1,6 @@
 #include "popups/discoveries/discoveries_manager.h"
 
-#include "catalogue/items_list.h"
+#include "board/model/items_list.h"
 #include "kit/play_test.h"
 
 namespace quarrytide {

@@ -1,6 +1,6 @@
 #include "kit/world_test.h"
 
-#include "catalogue/items_list.h"
+#include "board/model/items_list.h"
 #include "data/translations/translation.h"
 #include "engine/ui/scroll_view.h"
 #include "popups/discoveries/discoveries_hero_tab.h"

@@ -1,6 +1,6 @@
 #include "kit/play_test.h"
 
-#include "catalogue/items_list.h"
+#include "board/model/items_list.h"
 #include "popups/pieces/hero_item.h"
 #include "popups/pieces/ingredient_item.h"
 #include "popups/pieces/required_item.h"

@@ -1,6 +1,6 @@
 #include "board/electors/i_electors_controller.h"
+#include "board/model/items_list.h"
 #include "board/rules/table_event_manager.h"
-#include "catalogue/items_list.h"
 #include "engine/device/ads.h"
 #include "popups/market/market_offer.h"
 #include "popups/market/market_offers_container.h"

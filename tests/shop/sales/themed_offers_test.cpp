@@ -1,7 +1,7 @@
 #include "shop/sales/sales_test.h"
 
+#include "board/model/items_list.h"
 #include "board/tables/i_merge_table_controller.h"
-#include "catalogue/items_list.h"
 #include "engine/ui/scroll_view.h"
 #include "features/delivery/object_delivery_controller.h"
 #include "features/fly_bonus/fly_bonus_widget.h"

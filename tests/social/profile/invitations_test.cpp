@@ -10,7 +10,7 @@
 #include "shell/widgets/state_layout.h"
 #include "social/invitations/invite_friends.h"
 #include "social/invitations/like_mini_route.h"
-#include "social/records/promo_games.h"
+#include "social/spare/promo_games.h"
 
 namespace quarrytide {
 

@@ -1,11 +1,11 @@
 #include "devtools/pages/board/items_game_test_helper.h"
 
 #include "board/game/merge_game_runner.h"
+#include "board/model/items_list.h"
 #include "board/model/merge_item_quantity.h"
 #include "board/rules/merge_rules.h"
 #include "board/tables/i_merge_table_controller.h"
 #include "board/tables/merge_tables_manager.h"
-#include "catalogue/items_list.h"
 #include "devtools/pages/page_texts.h"
 #include "engine/core/log.h"
 #include "engine/core/text.h"

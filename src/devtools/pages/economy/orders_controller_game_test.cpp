@@ -1,8 +1,8 @@
 #include "devtools/pages/economy/orders_controller_game_test.h"
 
 #include "board/controllers/i_orders_controller.h"
+#include "board/model/items_list.h"
 #include "board/rules/merge_rules.h"
-#include "catalogue/items_list.h"
 #include "devtools/pages/page_texts.h"
 #include "economy/orders/orders_manager.h"
 #include "economy/records/currencies.h"

@@ -1,8 +1,8 @@
 #include "events/battle_pass/kinds/battle_pass_event_base.h"
 
 #include "board/game/merge_game_runner.h"
+#include "board/model/items_list.h"
 #include "board/tables/i_merge_table_controller.h"
-#include "catalogue/items_list.h"
 #include "data/time/time_utils.h"
 #include "data/translations/translation.h"
 #include "events/battle_pass/battle_pass_manager.h"

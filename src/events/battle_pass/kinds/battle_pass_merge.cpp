@@ -1,8 +1,8 @@
 #include "events/battle_pass/kinds/battle_pass_merge.h"
 
 #include "board/game/merge_mechanics.h"
+#include "board/model/items_list.h"
 #include "board/rules/table_event.h"
-#include "catalogue/items_list.h"
 #include "data/time/time_utils.h"
 #include "data/translations/lazy_translation.h"
 

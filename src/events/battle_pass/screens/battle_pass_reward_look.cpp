@@ -1,6 +1,6 @@
 #include "events/battle_pass/screens/battle_pass_reward_look.h"
 
-#include "catalogue/items_list.h"
+#include "board/model/items_list.h"
 #include "economy/records/transaction_benefit.h"
 #include "shell/tools/time_format.h"
 

@@ -1,7 +1,7 @@
 #include "world/art/hud/icons.h"
 
+#include "board/model/items_list.h"
 #include "catalogue/item_groups.h"
-#include "catalogue/items_list.h"
 #include "engine/core/enum_name.h"
 #include "engine/draw/own_emoji.h"
 #include "shell/layouts/glyphs.h"

@@ -1,8 +1,8 @@
 #include "world/art/island/sunken_item.h"
 
+#include "board/model/items_list.h"
 #include "board/model/map_info.h"
 #include "board/tables/table_ids.h"
-#include "catalogue/items_list.h"
 #include "data/json/json_resource.h"
 #include "engine/draw/picture.h"
 #include "world/art/island/ground_math.h"

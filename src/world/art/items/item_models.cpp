@@ -1,7 +1,7 @@
 #include "world/art/items/item_models.h"
 
+#include "board/model/items_list.h"
 #include "catalogue/item_groups.h"
-#include "catalogue/items_list.h"
 #include "world/art/animals/animals.h"
 #include "world/art/families/families.h"
 #include "world/art/heroes/heroes.h"

@@ -1,6 +1,6 @@
 #include "world/art/items/item_pictures.h"
 
-#include "catalogue/items_list.h"
+#include "board/model/items_list.h"
 #include "engine/draw/art.h"
 #include "engine/draw/finished_pictures.h"
 #include "engine/draw/hurry.h"

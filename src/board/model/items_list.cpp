@@ -1,4 +1,4 @@
-#include "catalogue/items_list.h"
+#include "board/model/items_list.h"
 
 #include "engine/core/log.h"
 #include "engine/core/numbers.h"

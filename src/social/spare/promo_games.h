@@ -1,6 +1,6 @@
 #pragma once
 
-#include "social/records/promo_game.h"
+#include "social/spare/promo_game.h"
 
 #include <map>
 
@@ -12,6 +12,8 @@ public:
     static constexpr auto ZoneRight = "right", ZoneBottom = "bottom", ZonePopup = "popup", ZoneCustom = "custom";
 
     using Games = std::vector<Own<PromoGame>>;
+
+    static PromoGames& promoGames(); // The list of this run. It starts empty.
 
     void fromJSON(const JSONObject& json) override; // A zone that the document names replaces the one that was there.
 

@@ -1,9 +1,16 @@
-#include "social/records/promo_games.h"
+#include "social/spare/promo_games.h"
 
+#include "engine/core/per_run.h"
 #include "runtime/util/u_random.h"
 #include "shell/widgets/web_sprite.h"
 
 namespace quarrytide {
+
+PromoGames& PromoGames::promoGames()
+{
+    static PerRun<PromoGames> list;
+    return *list;
+}
 
 void PromoGames::fromJSON(const JSONObject& json)
 {

@@ -34,7 +34,7 @@ public:
     // From the key of a replaced item to the key of its replacement.
     const OrderedMap<std::string, std::string>& renamedItems() const { return renamed; }
 
-    static std::span<const ItemFamily> allFamilies();
+    static std::span<const ItemFamily> allFamilies(); // The catalogue's: catalogue/registry_order.cpp.
 
 private:
     friend struct ItemListBuilder;

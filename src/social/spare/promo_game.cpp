@@ -1,4 +1,4 @@
-#include "social/records/promo_game.h"
+#include "social/spare/promo_game.h"
 
 #include "data/translations/translation.h"
 
