@@ -24,6 +24,20 @@ constexpr Piece wholeCellAt(float column, float row)
     return {FullCell, {atlasCell * column + 1, atlasCell * row + 1, atlasCell - 2, atlasCell - 2}};
 }
 
+// The ends of the atlas's edges, this many cells from their middles.
+constexpr TableTextures::CornerDouble edgeEnds(float distance)
+{
+    const float after = 2 + distance, before = 2 - distance;
+    return {.NE = pieceAt(AngleBottomRight, after, 4),
+        .EN = pieceAt(AngleTopLeft, 4, after),
+        .WN = pieceAt(AngleTopRight, 0, after),
+        .NW = pieceAt(AngleBottomLeft, before, 4),
+        .ES = pieceAt(AngleBottomLeft, 4, before),
+        .SE = pieceAt(AngleTopRight, after, 0),
+        .SW = pieceAt(AngleTopLeft, before, 0),
+        .WS = pieceAt(AngleBottomRight, 0, before)};
+}
+
 void paintGroundAtlas(Painter& painter)
 {
     const Shape board = Shape::box({100, 100, 300, 300}) - Shape::box({200, 200, 100, 100});
@@ -58,23 +72,8 @@ const TableTextures::Corner TableTextures::innerBorder{.NE = pieceAt(AngleTopRig
     .ES = pieceAt(AngleBottomRight, 2, 2),
     .SW = pieceAt(AngleBottomLeft, 2, 2)};
 
-const TableTextures::CornerDouble TableTextures::aBorder{.NE = pieceAt(AngleBottomRight, 3, 4),
-    .EN = pieceAt(AngleTopLeft, 4, 3),
-    .WN = pieceAt(AngleTopRight, 0, 3),
-    .NW = pieceAt(AngleBottomLeft, 1, 4),
-    .ES = pieceAt(AngleBottomLeft, 4, 1),
-    .SE = pieceAt(AngleTopRight, 3, 0),
-    .SW = pieceAt(AngleTopLeft, 1, 0),
-    .WS = pieceAt(AngleBottomRight, 0, 1)};
-
-const TableTextures::CornerDouble TableTextures::sBorder{.NE = pieceAt(AngleBottomRight, 2, 4),
-    .EN = pieceAt(AngleTopLeft, 4, 2),
-    .WN = pieceAt(AngleTopRight, 0, 2),
-    .NW = pieceAt(AngleBottomLeft, 2, 4),
-    .ES = pieceAt(AngleBottomLeft, 4, 2),
-    .SE = pieceAt(AngleTopRight, 2, 0),
-    .SW = pieceAt(AngleTopLeft, 2, 0),
-    .WS = pieceAt(AngleBottomRight, 0, 2)};
+const TableTextures::CornerDouble TableTextures::aBorder = edgeEnds(1);
+const TableTextures::CornerDouble TableTextures::sBorder = edgeEnds(0);
 
 void TableTextures::created()
 {
