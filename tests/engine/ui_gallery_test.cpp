@@ -1,6 +1,7 @@
 #include "engine/draw/window.h"
 #include "engine/input/collider.h"
 #include "engine/scene/camera.h"
+#include "engine/spare/toggle.h"
 #include "engine/ui/button.h"
 #include "engine/ui/clip.h"
 #include "engine/ui/dim_mask.h"
@@ -12,7 +13,6 @@
 #include "engine/ui/stock_art.h"
 #include "engine/ui/table.h"
 #include "engine/ui/text_input.h"
-#include "engine/ui/toggle.h"
 #include "kit/game_test.h"
 
 #include <cstdlib>

@@ -1,6 +1,7 @@
 #include "engine/draw/window.h"
 #include "engine/input/collider.h"
 #include "engine/scene/camera.h"
+#include "engine/spare/toggle.h"
 #include "engine/ui/button.h"
 #include "engine/ui/clip.h"
 #include "engine/ui/dim_mask.h"
@@ -10,7 +11,6 @@
 #include "engine/ui/scroll_view.h"
 #include "engine/ui/table.h"
 #include "engine/ui/text_input.h"
-#include "engine/ui/toggle.h"
 #include "engine/ui/ui_frame.h"
 #include "kit/game_test.h"
 

@@ -4,6 +4,7 @@
 #include "shell/layouts/glyphs.h"
 #include "shell/layouts/motion.h"
 #include "shell/layouts/pop_up_frame.h"
+#include "shell/spare/check_box.h"
 #include "shell/widgets/icon_storages.h"
 
 namespace quarrytide {
@@ -39,7 +40,7 @@ void layOutShop(Ref<SceneObject> root)
 
     Place head = inside.top(70, 16);
     head.right(300).counter(Glyphs::crystals).amount->setText("1 250");
-    head.checkBox("Only what I can afford");
+    CheckBox::addTo(head, "Only what I can afford");
     Place name = inside.bottom(84, 14);
     name.left(84, 14).picture(GlobalIconStorage::Instance()->getDefaultAvatar(2));
     name.textField("Your name");

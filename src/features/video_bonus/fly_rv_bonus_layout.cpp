@@ -1,4 +1,5 @@
 #include "economy/rewards/currency_prizes_viewer.h"
+#include "engine/ui/grid.h"
 #include "features/video_bonus/fly_rv_bonus_piece.h"
 #include "features/video_bonus/fly_rv_bonus_pop_up.h"
 #include "shell/layouts/motion.h"

@@ -1,3 +1,4 @@
+#include "engine/ui/grid.h"
 #include "popups/contents/group_tab.h"
 #include "popups/contents/info_content_overview_pop_up.h"
 #include "popups/contents/item_tab.h"

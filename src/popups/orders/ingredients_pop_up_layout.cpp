@@ -1,3 +1,4 @@
+#include "engine/ui/grid.h"
 #include "popups/orders/ingredients_pop_up.h"
 #include "popups/pieces/ingredient_item.h"
 #include "shell/layouts/pop_up_frame.h"

@@ -1,3 +1,4 @@
+#include "engine/ui/grid.h"
 #include "engine/ui/panel.h"
 #include "popups/orders/orders_pop_up.h"
 #include "popups/pieces/ingredient_item.h"

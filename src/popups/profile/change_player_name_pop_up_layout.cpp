@@ -1,5 +1,6 @@
 #include "economy/avatars/player_avatar_auto_update.h"
 #include "economy/avatars/player_avatar_viewer.h"
+#include "engine/ui/text_input.h"
 #include "popups/profile/change_player_name_pop_up.h"
 #include "shell/layouts/pop_up_frame.h"
 

@@ -1,3 +1,4 @@
+#include "engine/ui/grid.h"
 #include "popups/discoveries/one_source_block.h"
 #include "popups/pieces/reward_item.h"
 #include "popups/tasks/task_pop_up.h"

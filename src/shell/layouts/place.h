@@ -1,18 +1,17 @@
 #pragma once
 
-#include "engine/ui/grid.h"
 #include "engine/ui/progress_bar.h"
 #include "engine/ui/scroll_view.h"
 #include "engine/ui/stock_art.h"
 #include "engine/ui/table.h"
-#include "engine/ui/text_input.h"
 #include "shell/layouts/layout_text.h"
 #include "shell/widgets/candy_button.h"
-#include "shell/widgets/check_box.h"
 
 #include <cmath>
 
 namespace quarrytide {
+
+class TextInput;
 
 // How a text looks in a layout.
 struct TextLook {
@@ -94,7 +93,6 @@ public:
     Ref<GGButton> roundButton(const Own<Picture>& sign, unsigned color = Palette::blue) const;
 
     Ref<ProgressBar> bar(unsigned color = Palette::green) const;
-    Ref<CheckBox> checkBox(const LayoutText& text) const;
     Ref<TextInput> textField(const LayoutText& hint) const;
     CounterParts counter(const std::string& glyph) const;
     ListParts list() const; // A list that scrolls vertically.

@@ -1,5 +1,6 @@
 #include "data/translations/translation.h"
 #include "engine/input/collider.h"
+#include "engine/ui/text_input.h"
 #include "shell/layouts/motion.h"
 #include "shell/layouts/place.h"
 
@@ -11,23 +12,6 @@ Ref<ProgressBar> Place::bar(unsigned color) const
     const auto fill = within(back).picture(StockArt::barFill(color));
     fill->object()->setName("Bar");
     return fill->object()->addComponent<ProgressBar>();
-}
-
-Ref<CheckBox> Place::checkBox(const LayoutText& text) const
-{
-    Place rest = *this;
-    const auto whole = widget<Widget>("CheckBox");
-    const Place inside = within(whole);
-    const float size = std::min(64.0f, area.height);
-    const auto box = Place(inside).left(size).middle(size, size).picture(StockArt::inset(0xfff6e6));
-    const auto toggle = whole->object()->addComponent<Toggle>();
-    toggle->mark = within(box).middle(size * 1.25f, size * 1.25f).picture(StockArt::check());
-    rest = inside;
-    rest.left(size, 18);
-    const auto checkBox = whole->object()->addComponent<CheckBox>();
-    checkBox->checkBox = toggle;
-    checkBox->checkBoxLabel = rest.label(text, {.align = TextAlign::Left});
-    return checkBox;
 }
 
 Ref<TextInput> Place::textField(const LayoutText& hint) const

@@ -1,6 +1,6 @@
 #include "social/spare/check_box_friend.h"
 
-#include "engine/ui/toggle.h"
+#include "engine/spare/toggle.h"
 #include "shell/widgets/candy_button.h"
 #include "shell/widgets/web_sprite.h"
 

@@ -1,8 +1,7 @@
 #pragma once
 
-#include "engine/ui/toggle.h"
-#include "runtime/app/signal.h"
-#include "shell/widgets/candy_label.h"
+#include "engine/spare/toggle.h"
+#include "shell/layouts/place.h"
 
 namespace quarrytide {
 
@@ -13,6 +12,8 @@ public:
         std::string title;
         bool is_checked = false;
     };
+    static Ref<CheckBox> addTo(const Place& place, const LayoutText& text);
+
     SignalVoid signalCheckBoxClick;
     Ref<CandyLabel> checkBoxLabel;
     Ref<Toggle> checkBox;

@@ -1,4 +1,4 @@
-#include "engine/ui/toggle.h"
+#include "engine/spare/toggle.h"
 
 namespace quarrytide {
 
