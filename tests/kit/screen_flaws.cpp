@@ -71,7 +71,7 @@ std::vector<LessonPart> visibleLessonParts()
 {
     std::vector<LessonPart> parts;
     for (const auto& message : SceneTree::componentsInScenes<TutorialGirl>())
-        parts.push_back({message->object()->component<Widget>(), 0.8f});
+        parts.push_back({message->object()->componentInChildren<Widget>(), 0.8f});
     for (const auto& arrow : SceneTree::componentsInScenes<TutorialArrow>())
         parts.push_back({arrow->arrowSprite, 0.6f});
     std::erase_if(parts, [](const LessonPart& part) { return !isVisible(*part.widget); });
