@@ -1,3 +1,4 @@
+#include "engine/spare/toggle.h"
 #include "shell/layouts/name_label.h"
 #include "shell/widgets/web_sprite.h"
 #include "social/spare/check_box_friend.h"
