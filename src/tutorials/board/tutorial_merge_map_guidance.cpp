@@ -168,7 +168,7 @@ Ref<ITutorialPointerHand> TutorialMergeMap::getTutorialPointer(Context context)
     if (lastPointer) return lastPointer;
 
     lastPointer = gameRunner()->renderingApi()->placePrefab<IsoTutorialPointerHand>(
-        tutorialPrefabs().isoTutorialPointerHandPrefab, ZDepth::FlyingDepth);
+        tutorialPrefabs().isoTutorialPointerHandPrefab, ZDepth::DraggingDepth);
     lifetime(context).registerSubscription([hand = lastPointer->sceneObject()] {
         if (hand) hand->destroy();
     });

@@ -18,6 +18,7 @@
 #include "world/feedback/merge_hint_logic.h"
 #include "world/feedback/merge_vibrations.h"
 #include "world/iso/z_depth.h"
+#include "world/pointers/card_slide.h"
 
 namespace quarrytide {
 
@@ -38,7 +39,8 @@ void IsoMergeBasicAnimation::init(Ref<MergeGameRunner> newGameRunner)
     _contentRenderer = make<TableContentRenderer>(Ref<IRenderingApi>(this), gameRunner, tiles);
     _tableRenderingInfo = {.cellSize = CELL_WIDTH, .itemWidth = CELL_WIDTH, .itemHeight = CELL_HEIGHT};
 
-    uiZone = createZone("UIZone", 4);
+    uiZone = createZone("UIZone", CardSlide::PANEL_DEPTH + 2);
+    dragZone = createZone("DragZone", CardSlide::PANEL_DEPTH + 1);
     flyZone = createZone("FlyZone", 3);
     tilesZone = createZone("TilesZone", 2);
     underCloudZone = createZone("UnderCloudZone", 1);
@@ -154,8 +156,9 @@ Ref<SceneObject> IsoMergeBasicAnimation::getPanel(ZDepth depth) const
 {
     switch (depth) {
     case ZDepth::FlyingDepth:
-    case ZDepth::DraggingDepth:
         return flyZone->object();
+    case ZDepth::DraggingDepth:
+        return dragZone->object();
     case ZDepth::UIDepth:
     case ZDepth::UIDepthPointers:
         return uiZone->object();

@@ -34,7 +34,7 @@ public:
     void setParentScene(Ref<IMergeScene> scene) { _parentScene = scene; }
     void init(Ref<MergeGameRunner> newGameRunner) override;
     void destory() { gameRunner = nullptr; } // No hint is shown afterwards.
-    std::vector<Ref<Panel>> getPanels() const { return {flyZone, tilesZone, uiZone, underCloudZone}; }
+    std::vector<Ref<Panel>> getPanels() const { return {dragZone, flyZone, tilesZone, uiZone, underCloudZone}; }
 
     Ref<TableContentRenderer> contentRenderer() const override;
     const std::vector<Ref<CloudWidget>>& clouds() const override { return cloudWidgets; }
@@ -67,7 +67,7 @@ private:
     Own<TableContentRenderer> _contentRenderer;
     TableRenderingInfo _tableRenderingInfo;
     Ref<IMergeScene> _parentScene;
-    Ref<Panel> flyZone, tilesZone, uiZone, underCloudZone;
+    Ref<Panel> dragZone, flyZone, tilesZone, uiZone, underCloudZone;
     std::vector<Ref<CloudWidget>> cloudWidgets;
     int moveId = 0; // Each move raises it, and a waiting hint of an older move lapses.
 };

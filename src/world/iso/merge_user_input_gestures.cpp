@@ -7,9 +7,11 @@
 #include "data/time/backend_time.h"
 #include "engine/input/collider.h"
 #include "engine/input/pointer.h"
+#include "engine/ui/panel.h"
 #include "runtime/util/scope_exit.h"
 #include "world/iso/iso_input.h"
 #include "world/iso/iso_transform.h"
+#include "world/pointers/card_slide.h"
 
 #include <algorithm>
 #include <cmath>
@@ -83,6 +85,22 @@ std::optional<Vector2> boardPointOf(const Ref<IsoMergeCell>& cell)
     return cell ? std::optional<Vector2>(cell->Position()) : std::nullopt;
 }
 
+int panelDepthOf(const RayHit& hit)
+{
+    const auto panel = hit.object->componentInParents<Panel>();
+    return panel ? panel->depth : 0;
+}
+
+// Cards are drawn above flying objects, and those above the items with their stars, which are buttons, too.
+bool isCovered(const RayHit& flying, const std::vector<RayHit>& hits)
+{
+    return std::ranges::any_of(hits, [&](const RayHit& hit) {
+        const bool isSolid =
+            hit.object->component<PointerButtonClickHandler>() || hit.object->componentInParents<CardSlide>();
+        return isSolid && panelDepthOf(hit) >= panelDepthOf(flying);
+    });
+}
+
 bool keepsPressForItself(const RayHit& hit)
 {
     const auto button = hit.object->component<PointerButtonClickHandler>();
@@ -131,10 +149,10 @@ void MergeUserInput::pressed(bool down)
         release(hits, point);
 }
 
-// A press belongs to what the player sees there: pointers are drawn above flying objects, and those above the items.
+// A press belongs to what the player sees there.
 void MergeUserInput::press(const Hits& hits, std::optional<Vector2> point)
 {
-    if (std::ranges::any_of(hits, keepsPressForItself) || tryTouchFlyingObject(hits)) return;
+    if (tryTouchFlyingObject(hits) || std::ranges::any_of(hits, keepsPressForItself)) return;
 
     isMapDrag = !point || inputHandler->isEmptyCell(MergePoint::floorToInt(*point));
     if (isMapDrag) return pressGround(point);
@@ -148,7 +166,7 @@ bool MergeUserInput::tryTouchFlyingObject(const Hits& hits)
 {
     for (const RayHit& hit : hits) {
         const auto widget = hit.object->component<IDraggableWidget>();
-        if (!widget) continue;
+        if (!widget || isCovered(hit, hits)) continue;
         startTouch(widget->createDraggableNode(inputHandler->gameRunner), DragState::Click);
         isMapDrag = false;
         return true;

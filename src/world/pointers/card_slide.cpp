@@ -1,6 +1,7 @@
 #include "world/pointers/card_slide.h"
 
 #include "engine/scene/camera.h"
+#include "engine/ui/panel.h"
 #include "engine/ui/sprite.h"
 #include "world/board_view/cell_content_renderer.h"
 #include "world/hud/hud_places.h"
@@ -52,11 +53,13 @@ Ref<SceneObject> CardSlide::below(const Ref<SceneObject>& part, Ref<CellContentR
         if (child->component<CardSlide>()) return child;
     const auto slide = SceneObject::create("Slide", part)->addComponent<CardSlide>();
     slide->view = view;
+    slide->panel = slide->object()->addComponent<Panel>();
     return slide->object();
 }
 
 void CardSlide::late()
 {
+    panel->depth = std::max(PANEL_DEPTH, panel->panelAbove()->depth); // A dragged item keeps its own card in front.
     const auto card = as<ItemPointer>(view->activePointer());
     const auto camera = BoardCamera::current();
     const Vector3 way = card && camera ? wayOutOfHud(*card, *view->object(), *camera) : Vector2();

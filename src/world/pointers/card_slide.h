@@ -5,17 +5,22 @@
 namespace quarrytide {
 
 class CellContentRenderer;
+class Panel;
 
 // Keeps the card that an item shows in sight. A card stands above its item, where the HUD may hide it. Then all that
-// hangs below this object slides just far enough to lie between the HUD's rows and columns.
+// hangs below this object slides just far enough to lie between the HUD's rows and columns. Parcels and balloons may
+// hang there as well, so a card has a panel in front of theirs.
 class CardSlide : public Component {
 public:
+    static constexpr int PANEL_DEPTH = 4; // Above what flies, and below what the player drags.
+
     // The slide below this part of an item's view. It is made at the first call.
     static Ref<SceneObject> below(const Ref<SceneObject>& part, Ref<CellContentRenderer> view);
 
     void late() override;
 
 private:
+    Ref<Panel> panel;
     Ref<CellContentRenderer> view;
 };
 

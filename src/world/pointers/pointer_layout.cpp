@@ -23,6 +23,21 @@ constexpr int BUBBLE_SHADOW = 14; // The room below the tip.
 
 constexpr float BUTTON_FOOT = 14;
 constexpr float ARROW_GAP = 50; // A tutorial's arrow ends this far to the left of the button's cap.
+
+// Makes a card solid without its tip, so that no press reaches what hangs behind it. Some cards change their size.
+class CardFace final : public Collider {
+public:
+    Vector2 middle() const override { return face().centre(); }
+
+private:
+    bool coversLocal(Vector2 point) const override { return exists() && face().contains(point); }
+    Rect face() const
+    {
+        constexpr float tip = BUBBLE_BOTTOM - BUBBLE_TOP;
+        const Rect frame = object()->component<Sprite>()->rect();
+        return {frame.x, frame.y + tip, frame.width, frame.height - tip};
+    }
+};
 }
 
 std::array<int, 2> PointerLayout::frameAround(float width, float height)
@@ -42,6 +57,7 @@ Place PointerLayout::bubble(ItemPointer& pointer, float width, float height)
     pointer.background->picture = HudArt::bubble();
     pointer.background->pivot = Pivot::Bottom;
     pointer.background->setSize(frameWidth, frameHeight);
+    pointer.background->object()->addComponent<CardFace>();
     pointer.extraYOffset = -BUBBLE_SHADOW;
     pointer.object()->addComponent<Popping>();
     return {pointer.object(), {-width / 2, bottom + BUBBLE_BOTTOM, width, height}};

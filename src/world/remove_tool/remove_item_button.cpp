@@ -71,7 +71,7 @@ void RemoveItemButton::onDragStart()
     layout->setState(RemoveItemButtonState::InMove);
     mergeMechanics().highlightItemsForRemoving(true);
     const auto api = levelScene->manager->renderingApi();
-    removeItemRenderer = make<RemoveItemRenderer>(api, api->getPanel(ZDepth::FlyingDepth));
+    removeItemRenderer = make<RemoveItemRenderer>(api, api->getPanel(ZDepth::DraggingDepth));
 }
 
 void RemoveItemButton::onDragMove(Vector2)

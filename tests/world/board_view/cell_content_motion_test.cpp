@@ -18,7 +18,7 @@ TEST_F(ViewMotion, AFlightTakesItsTimeFromTheDistanceAndEndsOnTheGround)
     bool hasLanded = false;
     EXPECT_FLOAT_EQ(view->showFlyAnimationSegment(placeOf({3, 0}), Easing::Linear(), 2, [&] { hasLanded = true; }), 1);
     wait(0.9);
-    EXPECT_EQ(panelOf(view), "Panel_FlyZone");
+    EXPECT_EQ(panelOf(view), "Panel_DragZone");
     EXPECT_THAT(secondsUntil([&] { return hasLanded; }), about(0.1));
     EXPECT_EQ(panelOf(view), "Panel_TilesZone");
     EXPECT_EQ(view->currentPositionPoint(), (Cell{3, 0}.point()));
@@ -107,7 +107,7 @@ TEST_F(ViewMotion, ADestroyedViewLeavesWhateverElseIsAskedOfIt)
     EXPECT_THAT(secondsUntil([&] { return !still; }), about(0.15));
 
     flying->destroyAnimated(Cell{1, 0}.point(), true, placeOf({1, 3}));
-    EXPECT_EQ(panelOf(flying), "Panel_FlyZone");
+    EXPECT_EQ(panelOf(flying), "Panel_DragZone");
     flying->setDragPosition(placeOf({4, 0}));
     flying->flyAndAttach(placeOf({4, 0}));
     wait(0.2);

@@ -2,9 +2,12 @@
 #include "board/game/merge_mechanics.h"
 #include "board/model/merge_cell_content.h"
 #include "board/model/merge_item.h"
+#include "board/rules/controllers_extensions.h"
 #include "board/view/i_rendering_api.h"
 #include "board/view/pointer_button_click_handler.h"
 #include "engine/ui/progress_bar.h"
+#include "features/delivery/merge_object_delivery_logic.h"
+#include "features/delivery/object_delivery_renderer.h"
 #include "kit/board_test.h"
 #include "shell/widgets/candy_button.h"
 #include "shell/widgets/candy_label.h"
@@ -351,6 +354,43 @@ TEST_F(CardsNearTheHud, SlideOutFromBehindItWithTheirArrow)
         showAt(cell, {3000, 0});
         EXPECT_GT(placeOf(card->object()->worldPosition()).x, 1500) << "It stays behind when its item leaves";
     }
+}
+
+TEST_F(ItemPointers, StandInFrontOfAParcelAndTakeTheTapsThere)
+{
+    play({"F...B", ".....", "O...x", ".....", "F...."});
+    contentAt({0, 0})->remainingItems = 1;
+    ControllersExtensions::addItemsToObjectDelivery(runner(), {{"wheat-crops:0", 9}});
+    step();
+    const auto parcel = runner().mergeObjectDeliveryLogic->launchedObjectDeliveriesFlyRenderers.front();
+    const auto isWhole = [&] { return parcel->objectDelivery->deliveryItems.size() == 9; };
+
+    const std::pair<Cell, Ref<ItemPointer>> cards[] = {
+        {{0, 0}, pointAt<ProducedItemPointer>({0, 0}, CellPointerType::ProducedItem)},
+        {{4, 0}, timerAt({4, 0}, 600000, true)},
+        {{0, 2}, obstacleAt({0, 2}, 3)},
+        {{4, 2}, pointAt<FeatureLockedPointer>({4, 2}, CellPointerType::FeatureLocked)},
+        {{0, 4}, pointAt<ToRemoveItemPointer>({0, 4}, CellPointerType::Remove)},
+    };
+    for (const auto& [cell, card] : cards) {
+        SCOPED_TRACE(card->object()->name());
+        lookAt(cell);
+        wait(0.5);
+        const Camera& camera = *runner().userInput->cam();
+        const auto corners = card->background->worldCorners();
+        const Vector2 rim{(corners[0].x + corners[2].x) / 2, corners[2].y - 0.1f};
+        parcel->setPosition(
+            runner().userInput->getCalculatedWorldPosition(camera.worldToScreen(Vector3(rim.x, rim.y))).nonroundedIso);
+        step();
+        const auto& box = parcel->itemWidget;
+        EXPECT_GT(card->background->drawDepth(), box->objectDeliveryTop->drawDepth());
+        tap(camera.worldToScreen(rim));
+        EXPECT_TRUE(isWhole()) << "The card's rim let the tap through";
+    }
+    screenshot("parcel");
+    cards[4].second->hide();
+    tapOnBoard(parcel->itemWidget->object());
+    EXPECT_FALSE(isWhole());
 }
 
 // ---- The look -------------------------------------------------------------------------------------------------------
