@@ -274,7 +274,7 @@ void DiscoveriesHeroPiece::layOut(Ref<SceneObject> root)
 void DiscoveriesPopUp::layOut(Ref<SceneObject> root)
 {
     const PopUpFrame frame(root, bookSize, _("Discoveries"));
-    frame.holder->object()->move({0, -58}); // Rewards fly to the coins' counter, which must not cover the title.
+    frame.leaveTopFree();
     Place inside = frame.inside;
     const auto popUp = root->addComponent<DiscoveriesPopUp>();
     popUp->discoveriesItemsGroup = Template(DiscoveriesItemsGroup::TEMPLATE);

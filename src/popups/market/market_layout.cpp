@@ -101,7 +101,7 @@ void MarketPopUp::layOut(Ref<SceneObject> root)
 {
     // The window leaves the counters at the top of the screen in sight.
     const PopUpFrame frame(root, {std::min(1720.0f, UiScreen::width() - 30), 850}, _("Market"), Palette::red);
-    frame.keepBelowLessons();
+    frame.leaveTopFree();
     const auto popUp = root->addComponent<MarketPopUp>();
     popUp->manager = root->component<UTweenManager>();
     popUp->marketPiece = Template(MarketRowPiece::TEMPLATE);

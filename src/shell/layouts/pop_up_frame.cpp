@@ -46,9 +46,9 @@ PopUpFrame::PopUpFrame(const Ref<SceneObject>& root, Vector2 size, const LayoutT
     parts->soundOnClose = "SoundPopUpClose";
 }
 
-void PopUpFrame::keepBelowLessons() const
+void PopUpFrame::leaveTopFree() const
 {
-    constexpr float highestTop = 409; // The strip hangs down to 416, and the close button sticks out a little.
+    constexpr float highestTop = 409; // A lesson's strip hangs down to 416, and the close button sticks out a little.
     holder->object()->move({0, std::min(0.0f, highestTop - holder->widget->rect().height / 2)});
 }
 

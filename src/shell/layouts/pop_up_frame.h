@@ -22,9 +22,9 @@ class PopUpFrame {
 public:
     PopUpFrame(const Ref<SceneObject>& root, Vector2 size, const LayoutText& title, unsigned color = Palette::blue);
 
-    // A lesson may speak over the pop-up, in a strip at the top of the screen. Moves a high pop-up down to leave its
-    // title and its close button in sight then.
-    void keepBelowLessons() const;
+    // Moves a high pop-up down, to keep its title and its close button in sight. Counters rise in front of it when a
+    // reward flies to them, and a lesson may speak in a strip there. Up to 940 units of height stay on the screen.
+    void leaveTopFree() const;
 
     // For a pop-up that draws its own background.
     static Ref<PopUpHolder> addHolder(const Ref<SceneObject>& root, Vector2 size);

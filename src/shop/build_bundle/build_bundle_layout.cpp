@@ -198,7 +198,7 @@ void BuildBundleMainPopUp::layOut(Ref<SceneObject> root)
 void BundleChestChosenPopUp::layOut(Ref<SceneObject> root)
 {
     const PopUpFrame frame(root, {1340, 890}, _("Choose your chests"), royalColor);
-    frame.keepBelowLessons();
+    frame.leaveTopFree();
     const auto popUp = root->addComponent<BundleChestChosenPopUp>();
     Place inside = frame.inside;
     inside.top(14);

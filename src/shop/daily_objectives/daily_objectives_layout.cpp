@@ -17,7 +17,7 @@
 namespace quarrytide {
 
 namespace {
-constexpr Vector2 objectivesSize{1340, 1010}, objectiveRowSize{1200, 116};
+constexpr Vector2 objectivesSize{1340, 940}, objectiveRowSize{1200, 116};
 constexpr unsigned goalGold = 0xffd45c, claimMint = 0xcdeea8, claimedSand = 0xe9dcc4;
 constexpr auto edgedText = CandyLabel::LabelColor::SceneLabelColor;
 
@@ -168,6 +168,7 @@ Ref<DailyObjectivesLevelProgress> DailyObjectivesLevelProgress::addTo(const Plac
 void DailyObjectivesPopUp::layOut(Ref<SceneObject> root)
 {
     const PopUpFrame frame(root, objectivesSize, _("Daily Objectives"));
+    frame.leaveTopFree();
     const auto popUp = root->addComponent<DailyObjectivesPopUp>();
     popUp->dailyObjectivesTaskPiece = Template(DailyObjectivesTaskPiece::TEMPLATE);
     popUp->infoButton = Place(frame.holder->object(), {36 - objectivesSize.x / 2, objectivesSize.y / 2 - 112, 76, 76})

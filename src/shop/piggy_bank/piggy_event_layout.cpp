@@ -144,13 +144,14 @@ Ref<SceneObject> addPiggyMessage(const Place& place, TranslationKey headline, Tr
 
 void PiggyEventPopUp::layOut(Ref<SceneObject> root)
 {
-    const PopUpFrame frame(root, {1340, 980}, _("Piggy Bank"), piggyPink);
+    const PopUpFrame frame(root, {1340, 940}, _("Piggy Bank"), piggyPink);
+    frame.leaveTopFree();
     const auto popUp = root->addComponent<PiggyEventPopUp>();
     popUp->prizeInfoWidgetPrefab = Template(PrizeInfoWidget::TEMPLATE);
 
     Place inside = frame.inside;
-    const Place buttons = inside.bottom(120, 26);
-    const Place bar = inside.bottom(190, 24);
+    const Place buttons = inside.bottom(120, 14);
+    const Place bar = inside.bottom(180, 14);
     const auto piggy = addPiggy(*popUp, inside.left(480, 12));
     Place words = inside.inset(20, 24);
     const auto timer = addPiggyTimer(*popUp, words.bottom(70, 10));

@@ -2,8 +2,10 @@
 
 #include "board/game/merge_game_runner.h"
 #include "board/tables/i_merge_table_controller.h"
+#include "engine/ui/sprite.h"
 #include "features/delivery/object_delivery_controller.h"
 #include "kit/board_test.h"
+#include "world/hud/top_panel.h"
 
 namespace quarrytide {
 
@@ -20,6 +22,18 @@ public:
         for (const auto& parcel : delivery->objectsDelivery()->objectDeliveryInfo)
             items.insert(items.end(), parcel->deliveryItems.begin(), parcel->deliveryItems.end());
         return items;
+    }
+
+    // Waits for the next flight of a reward. Its counter rises above the open pop-up.
+    void expectTitleInSightDuringFlight()
+    {
+        const auto risen = [] { return only<TopPanel>()->object()->componentsInChildren<Sprite>(); };
+        ASSERT_TRUE(waitUntil([&] { return !risen().empty(); }));
+        const auto title = find("Title")->component<UiRect>()->worldCorners();
+        for (const auto& sprite : risen()) {
+            const auto counter = sprite->worldCorners();
+            EXPECT_TRUE(counter[0].y >= title[2].y || counter[2].y <= title[0].y) << sprite->object()->name();
+        }
     }
 };
 

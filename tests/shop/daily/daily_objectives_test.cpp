@@ -243,6 +243,8 @@ TEST_F(DailyObjectives, ListWhatCanBeClaimedFirstAndPayItOnce)
         Contains(StartsWith("Daily Objectives name=TaskCompleted description=Spend Crystals action_require=7")));
     popUp()->hideInitiated();
     EXPECT_FALSE(popUp()->hideStarted()) << "The reward is still flying";
+    expectTitleInSightDuringFlight();
+    screenshot("flight");
 
     wait(3);
     scroll(piece(mergeFive)->object()->find("Progress"), -10);

@@ -191,6 +191,8 @@ TEST_F(PiggyBank, ABuyOutPaysTheGoalAndTheBasicBanksPrizesAndTheNextBankIsANorma
 
     backend.mend("/api/create-payment/");
     tap("Buy");
+    expectTitleInSightDuringFlight();
+    screenshot("flight");
     ASSERT_TRUE(waitUntil([] { return !popUp(); }, 30));
     EXPECT_EQ(crystals(), 120);
     EXPECT_THAT(deliveredItems(), ElementsAre("gold-item:1", "ingredient-chest:0", "bonus-worker:1"));

@@ -182,6 +182,7 @@ void addPassTracks(MainBattlePassPopUp& popUp, Place place)
 void MainBattlePassPopUp::layOut(Ref<SceneObject> root)
 {
     const PopUpFrame frame(root, {1320, 930}, "", Palette::violet);
+    frame.leaveTopFree();
     const auto popUp = root->addComponent<MainBattlePassPopUp>();
     popUp->popUpPanel = root->component<Panel>();
     popUp->context = root->getOrAddComponent<RootSubjectContext>();
