@@ -23,11 +23,13 @@ struct LevelUp : WorldTest {
 TEST_F(LevelUp, PaysAtOnceAndShowsEachLevelUntilATap)
 {
     enterAt(1, 0);
+    ASSERT_TRUE(waitUntil([] { return !world()->lockerRoutes->isBlockedPlanedList(); }));
     gainExperience(110);
     gainExperience(1);
     EXPECT_EQ(coins(), 350);
     wait(3);
     EXPECT_EQ(textOf("NewLevel"), "2");
+    EXPECT_EQ(counter("Coins"), "250") << "The counter tells the reward before it flies";
 
     tapAnywhere();
     wait(0.3);
