@@ -98,6 +98,19 @@ TEST_F(Routes, DropWhatWasCancelledWhileItWaited)
     EXPECT_FALSE(queue->isBlockedPlanedList());
 }
 
+TEST_F(Routes, DropWhatWaitsAndWhatFollowsWhenTheQueueCloses)
+{
+    queue->addPlanActionLastAsync("running", flow("running"));
+    const auto waiting = queue->addPlanActionLastAsync("waiting", quick("waiting"));
+    queue->close();
+    queue->addPlanActionLastAsync("late", quick("late"));
+    step();
+    EXPECT_EQ(waiting.result(), PlanedActionResult::CancellationRequested);
+    flows["running"].set();
+    EXPECT_THAT(heard, ElementsAre("running"));
+    EXPECT_FALSE(queue->isBlockedPlanedList());
+}
+
 TEST_F(Routes, WaitForTheLastHold)
 {
     ManualSubjectContext fog, loading;

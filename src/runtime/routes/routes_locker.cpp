@@ -84,8 +84,8 @@ SubjectLocker::Lock RoutesLocker::block(Ref<ISubjectContext> blockContext, std::
 Task<PlanedActionResult> RoutesLocker::planActionAsync(Own<PlanedAction> entry)
 {
     forget(doPlanedAction());
-    while (!entry->isFinished && !entry->token.cancelled()) co_await nextFrame();
-    co_return entry->token.cancelled() ? PlanedActionResult::CancellationRequested : PlanedActionResult::Finished;
+    while (!entry->isFinished && !isDropped(*entry)) co_await nextFrame();
+    co_return isDropped(*entry) ? PlanedActionResult::CancellationRequested : PlanedActionResult::Finished;
 }
 
 // ---- Running ------------------------------------------------------------------------------------------------------
@@ -112,7 +112,7 @@ Task<> RoutesLocker::doPlanedAction()
 
 Task<> RoutesLocker::perform(Own<PlanedAction> entry)
 {
-    if (entry->token.cancelled() || !entry->actionTask) co_return;
+    if (isDropped(*entry) || !entry->actionTask) co_return;
     try {
         co_await entry->actionTask();
     } catch (...) {

@@ -46,6 +46,9 @@ public:
     // Lets the flows planned before run and then holds the queue, until the lock is released or the context ends.
     SubjectLocker::Lock block(Ref<ISubjectContext> blockContext, std::string id);
 
+    // Drops what waits and all that is planned from now on. The flow that runs goes on.
+    void close() { isClosed = true; }
+
     // The number of waiting flows, without the running one.
     int planedActionsCount() const { return static_cast<int>(planedActions.size()); }
     bool isPlanned(const std::string& actionId) const; // True while a flow with this id runs or waits.
@@ -62,6 +65,7 @@ private:
         bool isManualPriority = false;
         bool isFinished = false;
     };
+    bool isDropped(const PlanedAction& entry) const { return isClosed || entry.token.cancelled(); }
     std::vector<int> waitingPriorities(bool ignoreManualPriority) const;
     int getMaxPriority(bool ignoreManualPriority) const; // One above that of every waiting flow.
     int getMinPriority(bool ignoreManualPriority) const; // One below that of every waiting flow.
@@ -72,6 +76,7 @@ private:
     std::vector<Own<PlanedAction>> planedActions;
     Own<PlanedAction> currentPlanedAction;
     bool planedActionLaunched = false;
+    bool isClosed = false;
     Ref<ISubjectContext> context;
     Ref<RoutesLocker> parent;
 };

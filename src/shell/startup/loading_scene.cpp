@@ -32,7 +32,7 @@ Task<> holdWhileReplacing(Ref<GameScene> scene)
     Pointer::ignoreAll(true);
     while (interactive->isInteractiveLoadingActive && interactive->replacedScene) co_await nextFrame();
     Pointer::ignoreAll(false);
-    if (!scene) holdLaunches(queue, GlobalSubjectContext::Instance()); // What it still holds is never to run.
+    if (!scene && queue) queue->close();
     replacing->unsubscribeAll();
 }
 

@@ -57,17 +57,20 @@ TEST_F(WorldScene, ReopeningRunsTheTaskAndTheCustomRouteAndEndsTheOldGame)
 {
     enterWorld();
     const Own<MergeGameRunner> oldGame = world()->manager;
+    const Ref<RoutesLocker> oldQueue = world()->lockerRoutes;
     bool hasLaunched = false;
     leaveRouteFor(ChooseLevelScene::world(), hasLaunched);
     std::vector<std::string> steps;
     const auto params = make<ChooseLevelScene::Params>();
     params->customRoute = [&](Ref<ChooseLevelScene> shown) { steps.push_back(shown->manager->currentTableId()); };
     ChooseLevelScene::openSceneCustom(params, LoadingTaskV2::create("first", [&] { steps.push_back("task"); }));
+    oldQueue->addPlanActionLastAsync("never", [] { return finishedTask(); });
     waitForNextScene();
     wait(1);
     EXPECT_THAT(steps, testing::ElementsAre("task", "main"));
     EXPECT_TRUE(hasLaunched);
     EXPECT_TRUE(oldGame->isDestroyed());
+    EXPECT_FALSE(oldQueue) << "Its flows wait for ever";
     EXPECT_EQ(SceneTree::componentsInScenes<MergeWorldRoot>().size(), 1);
 }
 
