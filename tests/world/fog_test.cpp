@@ -198,6 +198,18 @@ TEST_F(Fog, AZoneThatIsNotReadyStaysShutAndPaysNothing)
     EXPECT_THAT(takeActions(), testing::IsEmpty());
 }
 
+TEST_F(Fog, TheNextZoneGetsReadyOnlyWhenTheFogBeforeItIsGone)
+{
+    level = 3;
+    population = 20;
+    play();
+    wait(3);
+    tapOnBoard(partOf(2, "OpenButton"));
+    EXPECT_TRUE(waitUntil([] { return !fogOf(2) || !isHeavy(3); }));
+    EXPECT_FALSE(fogOf(2));
+    EXPECT_TRUE(waitUntil([] { return !isHeavy(3) && partOf(3, "OpenButton"); }, 1));
+}
+
 TEST_F(Fog, ALogInDuringTheLiftingFindsTheZoneOpen)
 {
     level = 3;
@@ -205,7 +217,6 @@ TEST_F(Fog, ALogInDuringTheLiftingFindsTheZoneOpen)
     play();
     wait(3);
     tapOnBoard(partOf(2, "OpenButton"));
-    ASSERT_TRUE(partOf(3, "OpenButton")) << "No flight of the camera waits for the fog to lift";
     logInAgain();
     EXPECT_FALSE(isHeavy(2));
     dragCell({0, 7}, {4, 7});

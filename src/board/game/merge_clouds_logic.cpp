@@ -41,16 +41,6 @@ namespace quarrytide {
 namespace {
 constexpr float UNCOVERED_ITEM_APPEAR_SECONDS = 0.5f;
 
-// A pop-up or a flight of the camera would hide the fog that the player has just lifted.
-Task<> holdFlowsUntilFogIsGone(Ref<CloudWidget> fog, Ref<MergeGameRunner> board)
-{
-    constexpr double lastLookMilliseconds = 1000;
-    const auto lifting = make<ManualSubjectContext>();
-    holdLaunches(GameScene::activeScene()->lockerRoutes, lifting);
-    while (fog && board && board->isOpen()) co_await nextFrame();
-    co_await delay(lastLookMilliseconds);
-}
-
 bool namesZone(const std::vector<std::string>& cloudIds, const std::string& cloudId)
 {
     return std::ranges::find(cloudIds, cloudId) != cloudIds.end();
@@ -150,15 +140,33 @@ void MergeCloudsLogic::refreshClouds(const Ids& activeClouds)
     }
     for (const auto* zone : zonesOf(renderedClouds)) {
         if (namesZone(activeClouds, zone->cloudId)) continue;
-        forget(holdFlowsUntilFogIsGone(gameRunner->renderingApi()->getCloudWidget(zone->cloudId), gameRunner));
+        forget(watchFogLift(gameRunner->renderingApi()->getCloudWidget(zone->cloudId)));
         const auto onLifted = whileBoardIsOpen(&MergeCloudsLogic::onFogLifted);
         animationsLogic().unlockCloud(*zone, [onLifted, zone] { onLifted(*zone); }, false);
         std::erase(renderedClouds, zone->cloudId);
     }
 }
 
+// Nothing may draw the eye from the fog that the player has just lifted: no pop-up, no flight of the camera and no
+// other zone that gets ready.
+Task<> MergeCloudsLogic::watchFogLift(Ref<CloudWidget> fog)
+{
+    constexpr double lastLookMilliseconds = 1000;
+    const auto lifting = make<ManualSubjectContext>();
+    holdLaunches(GameScene::activeScene()->lockerRoutes, lifting);
+    ++liftingFogs;
+    while (fog && isBoardOpen()) co_await nextFrame();
+    --liftingFogs;
+    if (isBoardOpen()) {
+        refreshReadyToBeUnlockedClouds(cloudLocks->readyToBeUnlocked().value());
+        changeCurrentCloudView();
+    }
+    co_await delay(lastLookMilliseconds);
+}
+
 void MergeCloudsLogic::refreshReadyToBeUnlockedClouds(const Ids& cloudIds)
 {
+    if (liftingFogs > 0) return;
     for (const auto* zone : zonesOf(cloudIds)) {
         animationsLogic().markCloudAsCanUnlock(*zone);
         showItemsUnderCloud(zone->blockedPoints);
@@ -178,6 +186,7 @@ void MergeCloudsLogic::refreshLockedExtraIslands(const Ids& extraIslandsIds)
 
 void MergeCloudsLogic::changeCurrentCloudView()
 {
+    if (liftingFogs > 0) return;
     updateCloudView(cloudLocks->currentCloud().value(), cloudLocks->nextCloud().value());
 }
 

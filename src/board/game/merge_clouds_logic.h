@@ -8,6 +8,7 @@
 
 namespace quarrytide {
 
+class CloudWidget;
 class IExperienceLockController;
 struct InGameEventInfo;
 struct RayHit;
@@ -51,6 +52,7 @@ private:
 
     void hideOpenedClouds(const Ids& openedClouds);
     void refreshClouds(const Ids& activeClouds);
+    Task<> watchFogLift(Ref<CloudWidget> fog);
     void refreshReadyToBeUnlockedClouds(const Ids& cloudIds);
     void refreshLockedExtraIslands(const Ids& extraIslandsIds);
     void changeCurrentCloudView();
@@ -69,6 +71,7 @@ private:
     const std::vector<TableCloudInfo>* cloudInfos = nullptr;
 
     Ids renderedClouds; // The zones whose fog is drawn and not yet lifting.
+    int liftingFogs = 0; // Until it is 0 again, the other zones stay as they look.
     Zones lockedBonusIslands; // Every island that was ever reported as locked, as often as it was.
 };
 
