@@ -22,6 +22,11 @@ enum class PauseRole { Ticker, Usual, TimeTracker };
 // component's own object. A component works from its constructor on: fields set before created() or start() hold.
 class Component : public virtual Object {
 public:
+    ~Component() override
+    {
+        if (countOfClass) --*countOfClass;
+    }
+
     // Once, when the object is first active in the tree; then enabled(), again after each time it was disabled.
     virtual void created() { }
     virtual void enabled() { }
@@ -52,6 +57,8 @@ private:
     enum Callback : uint8_t { Frame = 1, Late = 2, Paused = 4, Focused = 8 };
     template <class T>
     void describe(); // Records which callbacks T overrides, so that the engine skips the others.
+    template <class T>
+    static inline int count = 0; // The components that were made as a T and not as something derived from it.
 
     Ref<SceneObject> host;
     bool on = true; // The component's own enabled flag, whether or not its object is active.
@@ -60,6 +67,7 @@ private:
     bool wasStarted = false;
     uint8_t callbacks = 0;
     int number = 0; // Orders components by their creation.
+    int* countOfClass = nullptr;
     FrameGroup group = FrameGroup::Usual;
     PauseRole role = PauseRole::Usual;
 };
@@ -74,6 +82,8 @@ void Component::describe()
     if constexpr (!std::is_same_v<decltype(&T::focused), void (Component::*)(bool)>) callbacks |= Focused;
     group = T::frameGroup;
     role = T::pauseRole;
+    countOfClass = &count<T>;
+    ++*countOfClass;
 }
 
 }

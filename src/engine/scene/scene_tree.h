@@ -63,6 +63,8 @@ template <class T>
 std::vector<Ref<T>> SceneTree::componentsInScenes(bool alsoInactive)
 {
     std::vector<Ref<T>> all;
+    if constexpr (std::is_final_v<T>)
+        if (Component::count<T> == 0) return all; // Most searches are for something that isn't there just now.
     for (const auto& root : roots())
         if (root && (alsoInactive || root->active()))
             for (const auto& found : root->template componentsInChildren<T>(alsoInactive)) all.push_back(found);

@@ -23,7 +23,7 @@ struct SerDialogPhrase;
 // Plays a story dialog over the whole screen. Bars close in, a text box rises, the speaker stands on one side and the
 // listener waits dimmed on the other. A tap anywhere hurries the text or moves on, and a button skips the whole dialog.
 // Flows use it through DialogViewerSceneExtensions.
-class MainDialogViewer : public Component {
+class MainDialogViewer final : public Component {
 public:
     // One side of the stage.
     struct Hero {

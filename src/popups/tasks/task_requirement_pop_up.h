@@ -16,7 +16,7 @@ class WorldIconStorage;
 
 // The card that presents a new task, or the prize of a finished one. A tap anywhere closes it, after the prize has
 // flown to its counters. It has no other way out, so its complete action can't be skipped.
-class TaskRequirementPopUp : public PopUp {
+class TaskRequirementPopUp final : public PopUp {
 public:
     enum class Mode { GivePrize = 0, Requirement = 1 };
 

@@ -8,7 +8,7 @@ class Iso2dTile;
 class IsoTransform;
 
 // The hand that shows a drag on the board, between two iso points.
-class IsoTutorialPointerHand : public SlidingHand {
+class IsoTutorialPointerHand final : public SlidingHand {
 public:
     static constexpr auto TEMPLATE = "IsoTutorialPointerHand";
     static void layOut(Ref<SceneObject> root);

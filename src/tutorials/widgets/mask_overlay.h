@@ -20,7 +20,7 @@ enum class MaskingMode { Disabled = 0, SolidMask = 1, TextureClip = 2 };
 
 // Dims the board or the HUD except for a window. The overlay takes the touches around the window, and those inside it
 // only while the click eater is on. A new overlay has no window.
-class MaskOverlay : public Component {
+class MaskOverlay final : public Component {
 public:
     static constexpr auto TEMPLATE = "MaskOverlay";
     static void layOut(Ref<SceneObject> root);

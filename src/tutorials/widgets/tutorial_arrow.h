@@ -11,7 +11,7 @@ class UTweenManager;
 
 // The bouncing arrow that points at a button or an item. Its tip lies at the object's origin. At angle 0 it points
 // down, at 90 to the right. It isn't drawn while a tutorial keeps the player from following it.
-class TutorialArrow : public Component {
+class TutorialArrow final : public Component {
 public:
     static constexpr auto TEMPLATE = "TutorialArrow";
     static void layOut(Ref<SceneObject> root);

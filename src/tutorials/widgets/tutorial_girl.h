@@ -15,7 +15,7 @@ class UTweenable;
 class UTweenManager;
 
 // One message of a tutorial: a speech bubble beside a hero. It grows when it starts.
-class TutorialGirl : public Component {
+class TutorialGirl final : public Component {
 public:
     // A message that waits for a move on the board must not offer another way to go on.
     enum class Controls { None, ContinueButton };

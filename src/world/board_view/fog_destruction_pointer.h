@@ -12,7 +12,7 @@ class UTweenManager;
 struct TableCloudInfo;
 
 // The button on a fog zone. It is only a target for the board's input, which finds it under a tap and reads its zone.
-class FogDestructionPointer : public Component {
+class FogDestructionPointer final : public Component {
 public:
     enum class ExtraIslandPointerStyle { Crystals = 0, RealMoney = 1 };
 

@@ -18,7 +18,7 @@ struct MapInfo;
 
 // Stands on the root of a map scene. It announces itself to the world scene that waits for the map, and then bakes
 // what never moves into one panel behind the board.
-class MergeWorldRoot : public Component {
+class MergeWorldRoot final : public Component {
 public:
     // The world scene sets it before it loads a map. One callback serves one load.
     static PerRun<std::function<void(Ref<MergeWorldRoot>)>> onLoadCallback;
