@@ -23,11 +23,12 @@ void buildCatalogue()
 }
 }
 
-// The address sanitizer asks for its settings here. Freed memory stays with the program, since giving it back and
-// asking for it again takes a tenth of the tests' time. What is checked doesn't depend on it.
+// The address sanitizer asks for its settings here. What it checks doesn't depend on them. Freed memory stays with the
+// program, since giving it back and asking for it again takes a tenth of the tests' time. For each piece of memory it
+// notes the twelve innermost callers instead of thirty, which saves as much again.
 extern "C" const char* __asan_default_options()
 {
-    return "allocator_release_to_os_interval_ms=-1";
+    return "allocator_release_to_os_interval_ms=-1:malloc_context_size=12";
 }
 
 int main(int count, char** arguments)

@@ -1,7 +1,5 @@
 #include "kit/shared_pictures.h"
 
-#include "engine/files/files.h"
-
 #include <fmt/ranges.h>
 #include <openssl/sha.h>
 
@@ -9,7 +7,7 @@
 #include <atomic>
 #include <filesystem>
 #include <fstream>
-#include <span>
+#include <tuple>
 #include <unistd.h>
 
 namespace quarrytide {
@@ -22,18 +20,23 @@ std::string hashOf(const std::string& recipe)
     return fmt::format("{:02x}", fmt::join(hash, ""));
 }
 
-// A file holds the width, the height and the pixels. They are copied into an empty picture, since under the sanitizers
-// it takes long to fill one first.
+// A file holds the width, the height and the pixels. They are added to an empty picture, since under the sanitizers it
+// takes long to fill one first.
 std::optional<Pixels> readPicture(const std::string& path)
 {
-    const auto file = Files::read(path);
-    if (!file || file->size() < 2 * sizeof(uint32_t)) return {};
-    const std::span words(reinterpret_cast<const uint32_t*>(file->data()), file->size() / sizeof(uint32_t));
+    std::ifstream file(path, std::ios::binary);
+    const auto read = [&](auto& numbers) {
+        file.read(reinterpret_cast<char*>(numbers.data()), sizeof numbers);
+        return static_cast<size_t>(file.gcount()) / sizeof numbers[0];
+    };
+    std::array<int, 2> size;
+    if (read(size) != size.size()) return {};
     Pixels pixels;
-    pixels.width = static_cast<int>(words[0]), pixels.height = static_cast<int>(words[1]);
-    pixels.data.assign(words.begin() + 2, words.end());
-    if (pixels.data.size() != static_cast<size_t>(pixels.width) * static_cast<size_t>(pixels.height)) return {};
-    return pixels;
+    std::tie(pixels.width, pixels.height) = std::tie(size[0], size[1]);
+    const size_t count = pixels.reserve();
+    std::array<uint32_t, 16384> part;
+    while (const size_t found = read(part)) pixels.data.insert(pixels.data.end(), part.begin(), part.begin() + found);
+    return pixels.data.size() == count ? std::optional(std::move(pixels)) : std::nullopt;
 }
 
 // The picture gets its name when it is complete, so nobody reads half of one.

@@ -100,10 +100,15 @@ Pixels::Pixels(int width, int height, uint32_t fill)
     : width(std::max(width, 0))
     , height(std::max(height, 0))
 {
-    const size_t count = static_cast<size_t>(this->width) * static_cast<size_t>(this->height);
+    data.assign(reserve(), fill);
+}
+
+size_t Pixels::reserve()
+{
+    const size_t count = static_cast<size_t>(width) * static_cast<size_t>(height);
     data.reserve(count);
-    askForLargePages(data.data(), count * sizeof fill);
-    data.assign(count, fill);
+    askForLargePages(data.data(), count * sizeof data[0]);
+    return count;
 }
 
 Color Pixels::color(int x, int y) const
@@ -259,7 +264,8 @@ std::string pngRows(const Pixels& pixels)
         rows += relativeToRowAbove;
         for (int x = 0; x < pixels.width; ++x) {
             const uint32_t pixel = pixels.at(x, y), above = y == 0 ? 0 : pixels.at(x, y - 1);
-            for (const int shift : {16, 8, 0, 24}) rows += static_cast<char>((pixel >> shift) - (above >> shift));
+            const auto added = [&](int shift) { return static_cast<char>((pixel >> shift) - (above >> shift)); };
+            rows.append({added(16), added(8), added(0), added(24)});
         }
     }
     return rows;

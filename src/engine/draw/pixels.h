@@ -17,6 +17,7 @@ struct Pixels {
 
     Pixels() = default;
     Pixels(int width, int height, uint32_t fill = 0);
+    size_t reserve(); // Gets the memory for all pixels at once, and says how many they are.
 
     uint32_t& at(int x, int y)
     {

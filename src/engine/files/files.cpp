@@ -11,6 +11,7 @@
 #include <filesystem>
 #include <fmt/format.h>
 #include <sys/file.h>
+#include <sys/stat.h>
 #include <unistd.h>
 
 namespace quarrytide {
@@ -78,6 +79,8 @@ std::optional<std::string> Files::read(const std::string& path)
         return std::nullopt;
     }
     std::string content;
+    struct stat known{};
+    if (fstat(fileno(file.get()), &known) == 0) content.reserve(static_cast<size_t>(known.st_size));
     char part[65536];
     while (const size_t count = std::fread(part, 1, sizeof part, file.get())) content.append(part, count);
     if (!std::ferror(file.get())) return content;
