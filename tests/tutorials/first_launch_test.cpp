@@ -8,6 +8,7 @@
 #include "kit/scripted_player/scripted_player.h"
 #include "services/analytics/statistics2.h"
 #include "shell/startup/load_game.h"
+#include "shell/tween/tweenable.h"
 #include "world/composition/merge_world_scene_base.h"
 #include "world/iso/merge_user_input.h"
 #include "world/task_icons/task_icons_list_view.h"
@@ -69,6 +70,7 @@ TEST_F(FirstLaunch, LeadsFromTheFirstMergeToTheFirstOpenedZone)
     const auto funnel = make<Funnel>();
     Statistics2::addProvider(funnel);
     const auto world = as<MergeWorldSceneBase>(scene());
+    EXPECT_LT(world->uiPanel1->getAlphaWidget(), 0.1f) << "The HUD shows and goes again";
     const auto expectHint = [&](Kind kind, const std::string& shownMessage, int step, const std::string& name) {
         EXPECT_EQ(waitForHint().kind, kind) << name;
         EXPECT_EQ(message(), shownMessage);

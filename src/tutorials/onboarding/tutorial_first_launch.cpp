@@ -12,6 +12,7 @@
 #include "shell/startup/reset_progress_route.h"
 #include "tutorials/board/merge_tutorial_utilities.h"
 #include "tutorials/board/tutorial_merge_map.h"
+#include "tutorials/framework/tutorial_common.h"
 #include "tutorials/framework/tutorial_manager.h"
 #include "tutorials/widgets/mask_overlay.h"
 #include "world/composition/merge_world_scene_base.h"
@@ -44,6 +45,14 @@ Own<TutorialProgress> Tutorial_FirstLaunch::tutorialId()
 }
 
 // ---- Start and end --------------------------------------------------------------------------------------------------
+
+// The island fades in before the tutorial's turn comes. A HUD that shows first and then goes would look like a mistake.
+void Tutorial_FirstLaunch::startTutorial()
+{
+    const auto tutorial = make<Tutorial_FirstLaunch>(tutorialId());
+    tutorial->runTutorial();
+    if (!tutorial->isFinished()) tutorial->common().disableMainUI(tutorial->context());
+}
 
 void Tutorial_FirstLaunch::onStart()
 {

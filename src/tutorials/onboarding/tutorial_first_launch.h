@@ -12,7 +12,7 @@ class Tutorial_FirstLaunch final : public WelcomeTutorial {
 public:
     static Own<TutorialProgress> tutorialId();
     static bool canStartTutorial() { return isDue(*tutorialId()); }
-    static void startTutorial() { make<Tutorial_FirstLaunch>(tutorialId())->runTutorial(); }
+    static void startTutorial();
 
     using WelcomeTutorial::WelcomeTutorial;
 
