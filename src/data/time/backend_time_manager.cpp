@@ -14,7 +14,7 @@ struct PauseSubjects {
 PerRun<PauseSubjects> pauseSubjects;
 PerRun<Own<BackendTimeManager>> manager;
 PerRun<Ref<SceneObject>> timeTracker;
-PerRun<int64_t> minPauseTime{[] { return TimeUtilsMS::minutes(5); }};
+PerRun<int64_t> minPauseTime{TimeUtilsMS::minutes(5)};
 constexpr int64_t smallLeap = TimeUtilsMS::minutes(5); // The system corrects its clock by less now and then.
 
 // Tells the manager of pauses and frames. It outlives all scenes.

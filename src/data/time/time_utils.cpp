@@ -12,8 +12,8 @@ namespace quarrytide {
 
 KeyValueReader<int32_t>& TimeUtilsMS::testTimeAdjustment()
 {
-    static PerRun<Own<GameTestReaderInt>> reader([] { return make<GameTestReaderInt>("debug.timeAdjustment"); });
-    return **reader;
+    static PerRun<GameTestReaderInt> reader{"debug.timeAdjustment"};
+    return *reader;
 }
 
 int64_t TimeUtilsMS::Now()

@@ -10,7 +10,7 @@ public:
     static int getUniqueId() { return ++*_id; }
 
 private:
-    static inline PerRun<int> _id{[] { return -1; }};
+    static inline PerRun<int> _id{-1};
 };
 
 }

@@ -196,8 +196,8 @@ Task<> EnergyController::openEnergyMarket()
 // All tables count into one stored number, so they share one reader of it.
 KeyValueReader<int32_t>& EnergyController::totalEnergyUsed()
 {
-    static PerRun<Own<KeyValueReaderInt>> counter{[] { return make<KeyValueReaderInt>("totalEnergyUsed"); }};
-    return **counter;
+    static PerRun<KeyValueReaderInt> counter{"totalEnergyUsed"};
+    return *counter;
 }
 
 void EnergyController::resetEnergyUsed()

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <concepts>
 #include <functional>
 #include <optional>
 #include <utility>
@@ -26,10 +27,22 @@ private:
     bool listed = false;
 };
 
+// Each run begins with a default value, with a copy of the given one, or with what a function answers at the first use:
+//
+//     PerRun<int> lastLevel{-1};
+//     PerRun<std::vector<std::string>> packages{[] { return readPackages(); }};
 template <class T>
 class PerRun final : PerRunBase {
 public:
-    PerRun() = default;
+    PerRun()
+        requires std::constructible_from<T>
+    = default;
+    template <std::copyable Value>
+        requires(std::constructible_from<T, Value> && !std::invocable<Value>)
+    explicit PerRun(Value initial)
+        : makeInitial([initial] { return T(initial); })
+    {
+    }
     explicit PerRun(std::function<T()> makeInitial)
         : makeInitial(std::move(makeInitial))
     {
@@ -40,7 +53,7 @@ public:
         if (!value) {
             if (makeInitial)
                 value.emplace(makeInitial());
-            else
+            else if constexpr (std::constructible_from<T>)
                 value.emplace();
             enlist();
         }

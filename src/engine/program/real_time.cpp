@@ -10,7 +10,7 @@
 namespace quarrytide {
 
 namespace {
-PerRun<double> frameTime([] { return 1.0 / 60; });
+PerRun<double> frameTime{1.0 / 60};
 constexpr double precision = 0.002; // of a sleep; a display that keeps the time itself needs none
 
 double now()

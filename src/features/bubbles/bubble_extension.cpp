@@ -32,7 +32,7 @@ bool hasPopUpOpen(const MergeCellContent& bubble)
 }
 }
 
-PerRun<bool> BubbleExtension::isCleared([] { return true; });
+PerRun<bool> BubbleExtension::isCleared{true};
 
 BubbleExtension::BubbleExtension()
     : WorkExtension(FeatureId::Bubble)

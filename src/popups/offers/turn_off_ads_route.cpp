@@ -12,7 +12,7 @@ namespace quarrytide {
 
 PaymentProductId& TurnOffAdsRoute::productId()
 {
-    static PerRun<PaymentProductId> id([] { return PaymentProductId{ProductId::InApp_TurnOffAds}; });
+    static PerRun<PaymentProductId> id{ProductId::InApp_TurnOffAds};
     return *id;
 }
 

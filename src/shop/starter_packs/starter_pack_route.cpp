@@ -20,7 +20,7 @@ void StarterPackRoute::miniRoute(Ref<GameScene> scene, MiniRouteParams& args)
 
 void StarterPackRoute::setShownOnLevel(int value)
 {
-    static PerRun<int> shownOnLevel([] { return -1; });
+    static PerRun<int> shownOnLevel{-1};
     if (std::exchange(*shownOnLevel, value) != value) KeyValue::writeInt(STORAGE_SHOWN_ON_LEVEL, value);
 }
 

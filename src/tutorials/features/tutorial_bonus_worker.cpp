@@ -27,7 +27,7 @@ Own<TutorialProgress> Tutorial_BonusWorker::tutorialId()
 
 MergePoint& Tutorial_BonusWorker::initialPoint()
 {
-    static PerRun<MergePoint> point([] { return MergePoint{-4, 6}; });
+    static PerRun<MergePoint> point{MergePoint{-4, 6}};
     return *point;
 }
 

@@ -33,8 +33,8 @@ void saveStatuses(const Own<AllTutorialStatuses>& statuses)
 
 KeyValueReader<bool>& TutorialManager::disableTutorials()
 {
-    static PerRun<Own<GameTestReaderBool>> reader{[] { return make<GameTestReaderBool>("disableTutorials"); }};
-    return **reader;
+    static PerRun<GameTestReaderBool> reader{"disableTutorials"};
+    return *reader;
 }
 
 // ---- The stored progress ------------------------------------------------------------------------------------------
