@@ -59,7 +59,7 @@ void addControlRoutes(httplib::Server& server, LocalBackend& backend, Faults& fa
             response.status = 404;
     });
     server.Put("/control/player/([^/]+)", [&](const Request& request, Response& response) {
-        if (!backend.setPlayer(request.matches[1], bodyOf(request))) response.status = 404;
+        if (!backend.setPlayer(request.matches[1], bodyOf(request), /* isNewProgress */ true)) response.status = 404;
     });
     server.Post("/control/fault", [&](const Request& request, Response&) { faults.set(faultOf(bodyOf(request))); });
     server.Post("/control/clock",

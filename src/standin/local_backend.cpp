@@ -201,13 +201,14 @@ void LocalBackend::addPlayer(const std::string& device)
     transaction.commit();
 }
 
-bool LocalBackend::setPlayer(const std::string& user, const JSONObject& record)
+bool LocalBackend::setPlayer(const std::string& user, const JSONObject& record, bool isNewProgress)
 {
     const std::lock_guard guard(lock);
     auto found = find(user);
     if (!found) return false;
     Database::Transaction transaction = store.begin();
     found->record = record;
+    if (isNewProgress) found->setResetTime(time());
     store.save(*found);
     store.forgetSubscriptions(found->id); // They end as the record says now.
     transaction.commit();

@@ -40,7 +40,8 @@ public:
     EventLog events;
     JSONObject player(const std::string& user); // a copy; none when there is no such player
     void addPlayer(const std::string& device); // A new one, unless the device has a player already.
-    bool setPlayer(const std::string& id, const JSONObject& record);
+    // With a new progress, what the game has played before and not delivered yet is dropped.
+    bool setPlayer(const std::string& user, const JSONObject& record, bool isNewProgress = false);
     // Replaces the settings "priceList", "remoteConfig", "newPlayer" or "oldestVersion" from the next log-in on.
     void configure(const JSONObject& changes);
     void shiftClock(int64_t milliseconds) { clockShift = milliseconds; }

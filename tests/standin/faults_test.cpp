@@ -132,7 +132,8 @@ TEST_F(Control, SpeaksPlainJson)
     JSONObject record = json(control.Get(place)->body);
     record.getObject("coreData").set("coins", 7);
     EXPECT_EQ(control.Put(place, record.ToString(), "application/json")->status, 200);
-    EXPECT_EQ(coinsOf(game.update()), 7);
+    const std::string heldBack = parcel("economics.coins.add-coins", R"({"coins":25})", "1.0", "", *now - 1);
+    EXPECT_EQ(coinsOf(game.update(heldBack)), 7) << "The record was replaced after that";
     EXPECT_EQ(control.Get("/control/player/nobody")->status, 404);
 
     EXPECT_EQ(post("clock", R"({"offsetMs":5000})"), 200);
