@@ -7,6 +7,8 @@
 
 namespace quarrytide {
 
+class PromoGames;
+
 using SignalPlayer = Signal<Own<Player>>;
 
 // Holds the player record. It is none until the first authentication; from then on each answer of the backend replaces
@@ -23,6 +25,8 @@ public:
     const Own<Player>& currentPlayer() const { return playerUpdate.value(); }
     void setPlayerFromBackend(const Own<Player>& player);
     void notifyPlayerUpdated(); // Publishes the record again after an action has changed it in place.
+
+    static PromoGames& promoGames(); // Starts empty. The game doesn't show it, so it stands in social/spare/.
 };
 
 }

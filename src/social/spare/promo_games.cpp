@@ -1,12 +1,13 @@
 #include "social/spare/promo_games.h"
 
+#include "backend/player/api.h"
 #include "engine/core/per_run.h"
 #include "runtime/util/u_random.h"
 #include "shell/widgets/web_sprite.h"
 
 namespace quarrytide {
 
-PromoGames& PromoGames::promoGames()
+PromoGames& Api::promoGames()
 {
     static PerRun<PromoGames> list;
     return *list;

@@ -6,14 +6,12 @@
 
 namespace quarrytide {
 
-// The maker's other games, by the zones of the screen in which they may be shown.
+// The maker's other games, by the zones of the screen in which they may be shown. Api::promoGames() holds this run's.
 class PromoGames : public IJsonSupportRead {
 public:
     static constexpr auto ZoneRight = "right", ZoneBottom = "bottom", ZonePopup = "popup", ZoneCustom = "custom";
 
     using Games = std::vector<Own<PromoGame>>;
-
-    static PromoGames& promoGames(); // The list of this run. It starts empty.
 
     void fromJSON(const JSONObject& json) override; // A zone that the document names replaces the one that was there.
 
