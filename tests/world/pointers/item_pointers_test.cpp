@@ -75,6 +75,18 @@ protected:
         contentAt(cell)->remainingProductionLimit = phasesLeft;
         return pointAt<ObstacleItemPointer>(cell, CellPointerType::SourceRemoving);
     }
+    std::vector<std::pair<Cell, Ref<ItemPointer>>> playWithACardOfEachKind()
+    {
+        play({"F...B", ".....", "O...x", ".....", "F...."});
+        contentAt({0, 0})->remainingItems = 1;
+        return {
+            {{0, 0}, pointAt<ProducedItemPointer>({0, 0}, CellPointerType::ProducedItem)},
+            {{4, 0}, timerAt({4, 0}, 600000, true)},
+            {{0, 2}, obstacleAt({0, 2}, 3)},
+            {{4, 2}, pointAt<FeatureLockedPointer>({4, 2}, CellPointerType::FeatureLocked)},
+            {{0, 4}, pointAt<ToRemoveItemPointer>({0, 4}, CellPointerType::Remove)},
+        };
+    }
     std::vector<MergePoint>& listenTo(const ISubject<MergePoint>& subject)
     {
         auto& points = heard.emplace_back();
@@ -331,15 +343,7 @@ struct CardsNearTheHud : ItemPointers {
 
 TEST_F(CardsNearTheHud, SlideOutFromBehindItWithTheirArrow)
 {
-    play({"F...B", ".....", "O...x", ".....", "F...."});
-    contentAt({0, 0})->remainingItems = 1;
-    const std::pair<Cell, Ref<ItemPointer>> cards[] = {
-        {{0, 0}, pointAt<ProducedItemPointer>({0, 0}, CellPointerType::ProducedItem)},
-        {{4, 0}, timerAt({4, 0}, 600000, true)},
-        {{0, 2}, obstacleAt({0, 2}, 3)},
-        {{4, 2}, pointAt<FeatureLockedPointer>({4, 2}, CellPointerType::FeatureLocked)},
-        {{0, 4}, pointAt<ToRemoveItemPointer>({0, 4}, CellPointerType::Remove)},
-    };
+    const auto cards = playWithACardOfEachKind();
     for (const auto& [cell, card] : cards) {
         const auto arrow = viewAt(cell)->createHintArrow(ArrowType::ItemAndNearPointer)->object();
         wait(0.3);
@@ -358,20 +362,12 @@ TEST_F(CardsNearTheHud, SlideOutFromBehindItWithTheirArrow)
 
 TEST_F(ItemPointers, StandInFrontOfAParcelAndTakeTheTapsThere)
 {
-    play({"F...B", ".....", "O...x", ".....", "F...."});
-    contentAt({0, 0})->remainingItems = 1;
+    const auto cards = playWithACardOfEachKind();
     ControllersExtensions::addItemsToObjectDelivery(runner(), {{"wheat-crops:0", 9}});
     step();
     const auto parcel = runner().mergeObjectDeliveryLogic->launchedObjectDeliveriesFlyRenderers.front();
     const auto isWhole = [&] { return parcel->objectDelivery->deliveryItems.size() == 9; };
 
-    const std::pair<Cell, Ref<ItemPointer>> cards[] = {
-        {{0, 0}, pointAt<ProducedItemPointer>({0, 0}, CellPointerType::ProducedItem)},
-        {{4, 0}, timerAt({4, 0}, 600000, true)},
-        {{0, 2}, obstacleAt({0, 2}, 3)},
-        {{4, 2}, pointAt<FeatureLockedPointer>({4, 2}, CellPointerType::FeatureLocked)},
-        {{0, 4}, pointAt<ToRemoveItemPointer>({0, 4}, CellPointerType::Remove)},
-    };
     for (const auto& [cell, card] : cards) {
         SCOPED_TRACE(card->object()->name());
         lookAt(cell);
