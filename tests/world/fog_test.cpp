@@ -35,6 +35,15 @@ struct Fog : BoardTest {
     static bool isHeavy(int number) { return only<Backdrop>()->isFogResting(zone(number)); }
     static Own<IPopulationController> inhabitants() { return runner().getController<IPopulationController>(); }
 
+    void openSecondZone() // The third one lacks nothing but that.
+    {
+        level = 3;
+        population = 20;
+        play();
+        wait(3);
+        tapOnBoard(partOf(2, "OpenButton"));
+    }
+
     // The part of a sign, if it shows.
     static Ref<SceneObject> partOf(const std::string& signName, const std::string& part)
     {
@@ -200,11 +209,7 @@ TEST_F(Fog, AZoneThatIsNotReadyStaysShutAndPaysNothing)
 
 TEST_F(Fog, TheNextZoneGetsReadyOnlyWhenTheFogBeforeItIsGone)
 {
-    level = 3;
-    population = 20;
-    play();
-    wait(3);
-    tapOnBoard(partOf(2, "OpenButton"));
+    openSecondZone();
     EXPECT_TRUE(waitUntil([] { return !fogOf(2) || !isHeavy(3); }));
     EXPECT_FALSE(fogOf(2));
     EXPECT_TRUE(waitUntil([] { return !isHeavy(3) && partOf(3, "OpenButton"); }, 1));
@@ -212,11 +217,7 @@ TEST_F(Fog, TheNextZoneGetsReadyOnlyWhenTheFogBeforeItIsGone)
 
 TEST_F(Fog, ALogInDuringTheLiftingFindsTheZoneOpen)
 {
-    level = 3;
-    population = 20;
-    play();
-    wait(3);
-    tapOnBoard(partOf(2, "OpenButton"));
+    openSecondZone();
     logInAgain();
     EXPECT_FALSE(isHeavy(2));
     dragCell({0, 7}, {4, 7});
