@@ -139,8 +139,12 @@ TEST_F(Safekeeping, OnlyTheOwnerCanReadThePlayers)
     for (const char* files : {"new", "from the time when they were readable"}) {
         phone().logIn();
         EXPECT_EQ(fs::status(folder).permissions(), fs::perms::owner_all) << files;
-        for (const auto& entry : fs::directory_iterator(folder))
-            EXPECT_EQ(entry.status().permissions(), fs::perms::owner_read | fs::perms::owner_write) << files << entry;
+        for (const auto& entry : fs::directory_iterator(folder)) {
+            const fs::file_status found = entry.status();
+            // The backend renames its new copy on a thread of its own, so a listed file may be gone.
+            if (!fs::exists(found)) continue;
+            EXPECT_EQ(found.permissions(), fs::perms::owner_read | fs::perms::owner_write) << files << entry;
+        }
         for (const std::string& path : {folder, file})
             fs::permissions(path, fs::perms::others_read | fs::perms::group_read, fs::perm_options::add);
         restart();
