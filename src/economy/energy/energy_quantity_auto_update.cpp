@@ -23,7 +23,7 @@ void EnergyQuantityAutoUpdate::onGameStart(Ref<MergeGameRunner> runner)
     UIButtonAutoUpdate::onGameStart(runner);
     controller = runner->getController<IEnergyController>();
     controller->energyAmount().subscribe(context, [this](int amount) { updateCount(amount); });
-    controller->maxEnergy().subscribe(context, [this](int max) { updateEnergyDisplay(getCurrentCount(), max); });
+    controller->maxEnergy().subscribe(context, [this] { refreshDisplay(); });
     controller->isEnergyFull().subscribe(context, [this](bool isFull) { toggleTimer(isFull); });
     controller->isUnlimitedEnergySubject().subscribe(context, [this] { updateEnergyState(); });
     controller->unlimitedEnergyAmount().subscribe(context, [this] { updateEnergyState(); });

@@ -47,8 +47,7 @@ void LevelUpPopUp::closeWithAnimation()
 
 Task<> LevelUpPopUp::showAnimation()
 {
-    co_await prizesViewer->showFlyAnimation(
-        PrizeAnimationStyle::SubtractBeforeApply, DestinationPositions::Default, 200);
+    co_await prizesViewer->showFlyAnimation(PrizeAnimationStyle::Apply, DestinationPositions::Default, 200);
     if (exists()) hideInitiated();
 }
 

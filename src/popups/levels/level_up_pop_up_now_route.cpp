@@ -13,26 +13,45 @@ namespace quarrytide {
 
 namespace {
 // Keeps a level's rewards off their counters until they have flown there. They are credited in the frame of the
-// level-up, long before the tap that sends them off.
+// level-up, but the window may have to wait for a lesson or for the window of an earlier level. Until it opens, the
+// counters go on telling what else the player earns and spends.
 class HeldRewards final : public virtual Object {
 public:
     HeldRewards(const TransactionBenefit& rewards, const Ref<IScenePrizeDestinations>& scene)
     {
-        for (const CurrencyPrizeInfo& prize : CurrencyPrizeLogic::getCurrencyPrizes(rewards)) {
-            const auto destination = CurrencyPrizeLogic::getDefaultDestination(scene, prize.currency);
-            if (destination && destination->autoUpdate()) counters.push_back(destination->autoUpdate());
+        using enum PaymentCurrency;
+        for (const PaymentCurrency currency : {Crystals, Coins, Energy}) {
+            const auto destination = CurrencyPrizeLogic::getDefaultDestination(scene, currency);
+            if (!destination || !destination->autoUpdate()) continue;
+            const int amount = static_cast<int>(CurrencyPrizeLogic::getAmount(currency, rewards));
+            held.push_back({destination->autoUpdate(), amount});
+            destination->autoUpdate()->holdBack(amount);
         }
-        for (const auto& counter : counters) counter->enableAnimationMode();
     }
     ~HeldRewards() override
     {
         if (PerRunBase::ending()) return;
-        for (const auto& counter : counters)
-            if (counter) counter->disableAnimationMode();
+        for (const auto& [counter, amount] : held)
+            if (counter) leftToFlights ? counter->disableAnimationMode() : counter->letGo(amount);
+    }
+
+    // From now on only flights move the counters.
+    void leaveToFlights()
+    {
+        leftToFlights = true;
+        for (const auto& [counter, amount] : held) {
+            counter->enableAnimationMode();
+            counter->letGo(amount);
+        }
     }
 
 private:
-    std::vector<Ref<IConsumableAutoUpdate>> counters;
+    struct Held {
+        Ref<IConsumableAutoUpdate> counter;
+        int amount;
+    };
+    std::vector<Held> held;
+    bool leftToFlights = false;
 };
 
 struct LevelUp final : public virtual Object {
@@ -46,14 +65,9 @@ Task<> openOldestPopUp()
 {
     const auto levelUp = waitingLevelUps->front();
     waitingLevelUps->pop_front();
-    const auto heldUntilTheEnd = std::exchange(levelUp->heldRewards, nullptr);
+    const auto heldRewards = std::exchange(levelUp->heldRewards, nullptr);
+    heldRewards->leaveToFlights();
     co_await LevelUpPopUp::createPopUp(levelUp->params);
-}
-
-// A lesson may keep the pop-up waiting while the player goes on to earn and spend. The counters must tell of that.
-bool opensSoon(const GameScene& scene)
-{
-    return !scene.lockerRoutes->isBlockedPlanedList() || scene.isPopUpOpen.value();
 }
 }
 
@@ -64,8 +78,7 @@ void LevelUpPopUpNowRoute::startRoute(LevelUpPopUp::Params args)
     const auto waiting = make<LevelUp>();
     waiting->params = std::move(args);
     waiting->params.worldIconStorage = runner ? runner->worldIconStorage : nullptr;
-    if (opensSoon(*scene))
-        waiting->heldRewards = make<HeldRewards>(waiting->params.prizes, as<IScenePrizeDestinations>(scene));
+    waiting->heldRewards = make<HeldRewards>(waiting->params.prizes, as<IScenePrizeDestinations>(scene));
     waitingLevelUps->push_back(waiting);
 
     scene->context->registerSubscription([waiting] { std::erase(*waitingLevelUps, waiting); });

@@ -32,20 +32,26 @@ void ConsumablePrizeFlyingPiece::onAnimationFinished()
 
 void ConsumableAutoUpdate::refresh()
 {
-    if (animationModeRequests > 0) return;
-    const int count = customCalculation ? 0 : getCurrentCount();
-    if (count != displayedCount) show(count);
+    updateCount(customCalculation ? 0 : getCurrentCount());
 }
 
 void ConsumableAutoUpdate::updateCount(int count)
 {
-    if (animationModeRequests <= 0 && count != displayedCount) show(count);
+    const int toShow = count < 0 ? count : count - heldBack;
+    if (animationModeRequests > 0 || toShow == displayedCount) return;
+    displayedCount = toShow;
+    if (count >= 0) refreshDisplay();
 }
 
-void ConsumableAutoUpdate::show(int count)
+void ConsumableAutoUpdate::refreshDisplay()
 {
-    displayedCount = count;
-    if (count >= 0) updateDisplay(count);
+    updateDisplay(amountInFlight(displayedCount));
+}
+
+void ConsumableAutoUpdate::holdBack(int count)
+{
+    heldBack += count;
+    refresh();
 }
 
 void ConsumableAutoUpdate::enableAnimationMode()
@@ -71,7 +77,7 @@ void ConsumableAutoUpdate::subtractCount(int count)
         return;
     }
     if (animationModeRequests == 1) displayedCount -= count; // a second flight starts from what the first one shows
-    updateDisplay(amountInFlight(displayedCount));
+    refreshDisplay();
 }
 
 void ConsumableAutoUpdate::addCount(int count)

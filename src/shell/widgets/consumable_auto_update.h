@@ -37,10 +37,15 @@ public:
     virtual void subtractCount(int count) = 0;
     virtual void addCount(int count) = 0;
     virtual Ref<IConsumablePrizeFlyingPiece> createPrizePiece() = 0; // may be none
+
+    // Leaves out an amount that the player owns already and is still to see arrive, until it is let go.
+    virtual void holdBack(int count) = 0;
+    virtual void letGo(int count) = 0;
 };
 
 // A counter that keeps in step with what it counts. While flights hold it, between enableAnimationMode() and
-// disableAnimationMode(), only they move the number; when the last one lets go, the real amount shows again.
+// disableAnimationMode(), only they move the number; when the last one lets go, the real amount shows again, less what
+// is held back.
 class ConsumableAutoUpdate : public Component, public IConsumableAutoUpdate {
 public:
     Ref<UTweenable> tweenNode; // pulses when something lands
@@ -51,7 +56,7 @@ public:
 
     void refresh();
     void updateCount(int count); // Call it whenever the real amount changes.
-    void refreshDisplay() { updateDisplay(displayedCount); }
+    void refreshDisplay();
     void showPulseAnimation();
 
     void enableAnimationMode() override;
@@ -59,6 +64,8 @@ public:
     void subtractCount(int count) override;
     void addCount(int count) override;
     Ref<IConsumablePrizeFlyingPiece> createPrizePiece() override;
+    void holdBack(int count) override;
+    void letGo(int count) override { holdBack(-count); }
 
     void start() override { refresh(); }
 
@@ -68,8 +75,8 @@ protected:
     virtual void updateDisplay(int count) = 0;
 
 private:
-    void show(int count);
     int animationModeRequests = 0;
+    int heldBack = 0;
 };
 
 }

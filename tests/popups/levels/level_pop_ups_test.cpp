@@ -13,6 +13,12 @@ namespace {
 // The first level pays 75 coins and the second one 25. The player starts with 250.
 struct LevelUp : WorldTest {
     static int coins() { return CoinsManager::Instance().coinsQuantity.value(); }
+    // As a lesson does, which holds back all that comes after it.
+    SubjectLock startLesson()
+    {
+        EXPECT_TRUE(waitUntil([] { return !world()->lockerRoutes->isBlockedPlanedList(); }));
+        return world()->block(world()->context, "A lesson");
+    }
     void tapAnywhere() { tap(Vector2{960, 500}); }
     bool waitUntilClosed()
     {
@@ -23,7 +29,6 @@ struct LevelUp : WorldTest {
 TEST_F(LevelUp, PaysAtOnceAndShowsEachLevelUntilATap)
 {
     enterAt(1, 0);
-    ASSERT_TRUE(waitUntil([] { return !world()->lockerRoutes->isBlockedPlanedList(); }));
     gainExperience(110);
     gainExperience(1);
     EXPECT_EQ(coins(), 350);
@@ -37,6 +42,7 @@ TEST_F(LevelUp, PaysAtOnceAndShowsEachLevelUntilATap)
     ASSERT_TRUE(waitUntilClosed());
     wait(2);
     EXPECT_EQ(textOf("NewLevel"), "3");
+    EXPECT_EQ(counter("Coins"), "325") << "The counter tells the second reward before it flies";
     screenshot("waiting");
     tapAnywhere();
     wait(0.7);
@@ -47,6 +53,32 @@ TEST_F(LevelUp, PaysAtOnceAndShowsEachLevelUntilATap)
     EXPECT_EQ(counter("Coins"), "350");
     EXPECT_EQ(counter("Crystals"), "30");
     EXPECT_TRUE(find("HUD/Coins"));
+}
+
+// Until then the counters go on telling what else the player earns and spends, be it the reward itself.
+TEST_F(LevelUp, StaysOffTheCountersWhileALessonHoldsItsWindowBack)
+{
+    enterAt(2, 0);
+    const SubjectLock lesson = startLesson();
+    gainExperience(100);
+    CoinsManager::Instance().cheatAddCoins(10);
+    wait(3);
+    ASSERT_FALSE(only<LevelUpPopUp>());
+    EXPECT_EQ(coins(), 285);
+    EXPECT_EQ(counter("Coins"), "260");
+    EXPECT_EQ(counter("Crystals"), "20");
+    EXPECT_EQ(counter("Energy"), "84/84");
+    screenshot("held back by a lesson");
+    CoinsManager::Instance().subtractCoins({}, 270, RefererCategory::Unknown, nullptr, nullptr);
+    EXPECT_EQ(counter("Coins"), "0");
+
+    lesson.unlock();
+    ASSERT_TRUE(waitUntil([] { return static_cast<bool>(only<LevelUpPopUp>()); }));
+    tapAnywhere();
+    ASSERT_TRUE(waitUntilClosed());
+    wait(2);
+    EXPECT_EQ(counter("Coins"), "15");
+    EXPECT_EQ(counter("Crystals"), "25");
 }
 
 TEST_F(LevelUp, PaysOnceWhateverEndsIt)
@@ -84,6 +116,7 @@ TEST_F(LevelUp, PaysOnceWhateverEndsIt)
         ASSERT_TRUE(waitForScene());
         deliverActions();
         EXPECT_EQ(coins(), before + 25);
+        EXPECT_EQ(counter("Coins"), std::to_string(coins()));
     }
 }
 
@@ -105,12 +138,14 @@ TEST_F(LevelUp, AKillKeepsTheLevelAndItsRewardTogether)
 TEST_F(LevelUp, IsForgottenWhenTheSceneEndsBeforeItsTurn)
 {
     enterAt(1, 0);
-    world()->block(world()->context, "Another flow");
+    startLesson();
     gainExperience(10);
     wait(1);
+    ASSERT_FALSE(only<LevelUpPopUp>());
     MergeWorldSceneBase::openCurrentScene();
     wait(3);
     EXPECT_EQ(coins(), 325);
+    EXPECT_EQ(counter("Coins"), "325");
     EXPECT_FALSE(only<LevelUpPopUp>());
 }
 
