@@ -5,7 +5,8 @@
     tools/maps.py --check   says what is out of date, and fails
 
 Tiles, zones and items are written in the order in which the zones open: the game's searches take the first item that
-they find, also under fog.
+they find, also under fog. Each zone goes from the front to the back: of equally near free cells a reward takes the
+first, and in front it hides behind nothing.
 """
 import dataclasses
 import json

@@ -1,4 +1,5 @@
 #include "board/model/items_list.h"
+#include "board/rules/merge_rules.h"
 #include "engine/draw/own_emoji.h"
 #include "engine/draw/picture.h"
 #include "world/art/heroes/hero_portraits.h"
@@ -6,6 +7,7 @@
 #include "world/art/items/item_frame.h"
 #include "world/art/items/item_models.h"
 #include "world/art/items/item_pictures.h"
+#include "world/board_view/simple_item_widget.h"
 
 #include <gmock/gmock.h>
 #include <set>
@@ -89,6 +91,21 @@ TEST(ItemArt, NothingShinesThroughAnUnfinishedBuilding)
         for (int y = 0; y < site.height; ++y)
             for (int x = 0; x < site.width; ++x) holes += building.color(x, y).a > 0.99f && site.color(x, y).a < 0.9f;
         EXPECT_EQ(holes, 0) << key;
+    }
+}
+
+// White parts can't get any brighter, so their edges and shades vanish while the item glows.
+TEST(ItemArt, WhatPulsesUntilItIsCollectedKeepsItsDrawing)
+{
+    constexpr float glow = SimpleItemWidget::CAN_CONSUME_GLOW;
+    for (const MergeItem* item : everyItem()) {
+        if (!MergeRules::isConsumableItem(item)) continue;
+        if (item->level != ItemListBuilder::getGroup(item->groupId)->getMaxLevel()) continue;
+        Pixels glowing = ItemModels::bare(*item).render(ItemFrame::of(item->size).aroundOrigin(), 0.5f).body;
+        const auto body = std::ranges::count_if(glowing.data, [](uint32_t pixel) { return pixel >> 24 == 255; });
+        glowing.multiply({glow, glow, glow, 1});
+        const auto white = std::ranges::count(glowing.data, 0xffffffff);
+        EXPECT_LT(white, body / 3) << item->serializeId();
     }
 }
 

@@ -60,6 +60,8 @@ public:
 
     // ---- Pulses ----
 
+    static constexpr float CAN_CONSUME_GLOW = 1.5f; // How much brighter an item gets that can be collected.
+
     void playCanProduceAnimation(float delay);
     void playCanConsumeAnimation(); // It never ends.
     void playWorkingAnimation();

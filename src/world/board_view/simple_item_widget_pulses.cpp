@@ -53,7 +53,7 @@ void SimpleItemWidget::playCanProduceAnimation(float delay)
 
 void SimpleItemWidget::playCanConsumeAnimation()
 {
-    constexpr float swell = 0.7f, glow = 1.2f; // Brighter, pale items such as the bus would lose their details.
+    constexpr float swell = 0.7f;
     if (std::exchange(canConsumeAnimationActive, true)) return;
     stopPulses({SCALE_WORKING_TAG});
 
@@ -62,8 +62,8 @@ void SimpleItemWidget::playCanConsumeAnimation()
         return UTweenAction::DelayTime(wait)->then(UTweenAction::RepeatForever(pulse));
     };
     tween->runAction(node, foreverAfterWait(createScaleBackAndForth(swell, 1.15f)));
-    tween->runAction(
-        UTweenTaskExtensions::getTweenNode(*sprite), foreverAfterWait(createColorMultiplyBackAndForth(swell, glow)));
+    tween->runAction(UTweenTaskExtensions::getTweenNode(*sprite),
+        foreverAfterWait(createColorMultiplyBackAndForth(swell, CAN_CONSUME_GLOW)));
 }
 
 void SimpleItemWidget::playWorkingAnimation()

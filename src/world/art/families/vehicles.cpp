@@ -113,7 +113,7 @@ void jeep(Model& m)
 void bus(Model& m)
 {
     m.softBox({0, 10, 0}, {172, 66, 64}, 12, lacquer(0x38a4f0));
-    m.band(39, 80, Tint::cream);
+    m.band(39, 67, Tint::cream);
     m.band(31, 35, Tint::yellow);
     for (int i = 0; i < 5; ++i) m.paint(Shape::box({-74 + 25.0f * i, 43, 21, 20}, 4), 0x5cc0f0);
     m.paint(Shape::box({53, 16, 21, 47}, 3), 0x28508c);
