@@ -4,6 +4,7 @@
 #include "kit/log_lines.h"
 
 #include <gmock/gmock.h>
+#include <thread>
 
 namespace quarrytide {
 namespace {
@@ -118,6 +119,17 @@ TEST(MergePoint, IsTheNearestToAPlaceAndSeesItsDirection)
     EXPECT_FLOAT_EQ(MergePoint(1, 1).getYAxisAngleToPoint({1, 5}), 0);
     EXPECT_FLOAT_EQ(MergePoint(1, 1).getYAxisAngleToPoint({5, 1}), 90);
     EXPECT_FLOAT_EQ(MergePoint(1, 1).getYAxisAngleToPoint({-5, 1}), 270);
+}
+
+// The main thread saves a board while a worker surveys the island.
+TEST(MergePoint, IsWrittenByAnyThread)
+{
+    std::vector<std::jthread> writers;
+    for (int y = 0; y < 4; ++y)
+        writers.emplace_back([y] {
+            for (int x = 0; x < 5000; ++x)
+                ASSERT_EQ(JsonForm<MergePoint>::write({x, y}).toObject().getInt("x"), x) << "in the row " << y;
+        });
 }
 
 TEST(MergeTable, ReadsWhatItCanOfAStoredBoard)

@@ -48,7 +48,7 @@ std::string MergePoint3::ToString() const
 
 JSONType JsonForm<MergePoint>::write(MergePoint point)
 {
-    static std::unordered_map<MergePoint, JSONObject> written;
+    thread_local std::unordered_map<MergePoint, JSONObject> written;
     const auto [known, isNew] = written.try_emplace(point);
     if (isNew) {
         known->second.set("x", point.x);

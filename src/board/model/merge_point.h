@@ -57,7 +57,7 @@ struct MergePoint3 {
     std::string ToString() const;
 };
 
-// {"x", "y"}. Equal points share one object, which nobody changes. Writing is for the main thread only.
+// {"x", "y"}. Equal points that a thread writes share one object, which nobody changes.
 template <>
 struct JsonForm<MergePoint> {
     static JSONType write(MergePoint point);
