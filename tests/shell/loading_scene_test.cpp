@@ -189,8 +189,7 @@ TEST_F(Dialogs, AnswerOnce)
     ask();
     wait(1);
     screenshot("question");
-    tap("NotificationPopUp/Holder/Yes");
-    tap("NotificationPopUp/Holder/Yes");
+    doubleTap("NotificationPopUp/Holder/Yes");
     wait(1);
     EXPECT_THAT(notes, ElementsAre("yes has ended"));
     ask();
