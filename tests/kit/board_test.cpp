@@ -21,6 +21,7 @@
 #include "world/composition/merge_world_scene_base.h"
 #include "world/iso/isometric.h"
 #include "world/iso/merge_user_input.h"
+#include "world/pointers/item_pointer.h"
 
 #include <fmt/ranges.h>
 
@@ -101,11 +102,12 @@ bool isWithinReach(Vector3 worldPoint)
     return Rect{0.25f, 0.3f, 0.5f, 0.4f}.contains(boardInput().cam()->worldToViewport(worldPoint));
 }
 
-// The cell that a press at this screen point would mean. None when a button or a flying object would take it.
+// The cell that a press at this screen point would mean. None when a card, a button or a flying object would take it.
 std::optional<MergePoint> cellPressedAt(Vector2 spot)
 {
     for (const RayHit& hit : rayThrough(*boardInput().cam(), spot))
-        if (hit.object->component<PointerButtonClickHandler>() || hit.object->component<IDraggableWidget>())
+        if (hit.object->component<PointerButtonClickHandler>() || hit.object->component<IDraggableWidget>()
+            || hit.object->componentInParents<ItemPointer>())
             return std::nullopt;
     const auto tile = boardInput().getCellFromRay(spot, allLayers);
     return tile ? std::optional(tile->mergeTableCoordinates()) : std::nullopt;

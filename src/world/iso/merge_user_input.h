@@ -89,6 +89,11 @@ public:
 
 private:
     using Hits = std::vector<RayHit>;
+    struct Touched {
+        Hits hits;
+        std::optional<Vector2> point; // The cell's, if there is one.
+        bool isOnCard = false;
+    };
 
     Ref<TableContentRenderer> tableRenderer() const;
     Vector2 pixelsOf(Vector2 camPoint) const;
@@ -99,11 +104,12 @@ private:
     bool canDoDoubleClick() const;
     bool acceptsTouches() const;
 
-    void press(const Hits& hits, std::optional<Vector2> point);
+    Touched whatShowsUnderPointer() const;
+    void press(const Touched& touched);
     bool tryTouchFlyingObject(const Hits& hits);
     void pressGround(std::optional<Vector2> point);
-    void release(const Hits& hits, std::optional<Vector2> point);
-    void releaseGround(const Hits& hits, std::optional<Vector2> point);
+    void release(const Touched& touched);
+    void releaseGround(const Touched& touched);
     void doubleClick(DragState state);
     void doubleClickOnConsumable() { doubleClick(DragState::DoubleClickOnEmpty); }
     void cutOffTouch();

@@ -8,10 +8,11 @@
 #include "engine/input/collider.h"
 #include "engine/input/pointer.h"
 #include "engine/ui/panel.h"
+#include "engine/ui/sprite.h"
 #include "runtime/util/scope_exit.h"
 #include "world/iso/iso_input.h"
 #include "world/iso/iso_transform.h"
-#include "world/pointers/card_slide.h"
+#include "world/pointers/item_pointer.h"
 
 #include <algorithm>
 #include <cmath>
@@ -80,24 +81,28 @@ Vector2 rimAt(Vector2 position)
     return {sideAt(position.x / screenInPixels().x), sideAt(position.y / screenInPixels().y)};
 }
 
-std::optional<Vector2> boardPointOf(const Ref<IsoMergeCell>& cell)
+int panelDepthOf(const SceneObject& object)
 {
-    return cell ? std::optional<Vector2>(cell->Position()) : std::nullopt;
-}
-
-int panelDepthOf(const RayHit& hit)
-{
-    const auto panel = hit.object->componentInParents<Panel>();
+    const auto panel = object.componentInParents<Panel>();
     return panel ? panel->depth : 0;
 }
 
-// Cards are drawn above flying objects, and those above the items with their stars, which are buttons, too.
-bool isCovered(const RayHit& flying, const std::vector<RayHit>& hits)
+Ref<ItemPointer> topmostCard(const std::vector<RayHit>& hits)
+{
+    Ref<ItemPointer> topmost;
+    for (const RayHit& hit : hits) {
+        const auto card = hit.object->componentInParents<ItemPointer>();
+        if (card && (!topmost || card->background->drawDepth() > topmost->background->drawDepth())) topmost = card;
+    }
+    return topmost;
+}
+
+// Flying objects hang above the items with their stars, which are buttons, too, and below other buttons.
+bool isBehindButton(const RayHit& flying, const std::vector<RayHit>& hits)
 {
     return std::ranges::any_of(hits, [&](const RayHit& hit) {
-        const bool isSolid =
-            hit.object->component<PointerButtonClickHandler>() || hit.object->componentInParents<CardSlide>();
-        return isSolid && panelDepthOf(hit) >= panelDepthOf(flying);
+        return hit.object->component<PointerButtonClickHandler>()
+            && panelDepthOf(*hit.object) >= panelDepthOf(*flying.object);
     });
 }
 
@@ -139,19 +144,34 @@ void MergeUserInput::pressed(bool down)
     const bool endsCutOffPress = std::exchange(isPressCutOff, false) && !down;
     if (endsCutOffPress || !acceptsTouches()) return;
     // A dragged item lands on the ground, whatever else lies under the pointer.
-    if (!down && touchNode && touchNode->currentState() == DragState::Drag) return release({}, {});
+    if (!down && touchNode && touchNode->currentState() == DragState::Drag) return release({});
 
-    const Hits hits = rayThrough(*cam(), Pointer::position());
-    const auto point = boardPointOf(getTouchPoint(allLayers));
+    const Touched touched = whatShowsUnderPointer();
     if (down)
-        press(hits, point);
+        press(touched);
     else
-        release(hits, point);
+        release(touched);
 }
 
-// A press belongs to what the player sees there.
-void MergeUserInput::press(const Hits& hits, std::optional<Vector2> point)
+// Cards are solid: they hide what lies behind them.
+auto MergeUserInput::whatShowsUnderPointer() const -> Touched
 {
+    Touched touched{.hits = rayThrough(*cam(), Pointer::position())};
+    if (const auto card = topmostCard(touched.hits)) {
+        touched.isOnCard = true;
+        std::erase_if(touched.hits, [&card](const RayHit& hit) {
+            return !hit.object->isInside(*card->object()) && panelDepthOf(*hit.object) <= panelDepthOf(*card->object());
+        });
+    } else if (const auto cell = getTouchPoint(allLayers)) {
+        touched.point = cell->Position();
+    }
+    return touched;
+}
+
+// A press belongs to what the player sees there. On a card's blank parts it can only move the map.
+void MergeUserInput::press(const Touched& touched)
+{
+    const auto& [hits, point, isOnCard] = touched;
     if (tryTouchFlyingObject(hits) || std::ranges::any_of(hits, keepsPressForItself)) return;
 
     isMapDrag = !point || inputHandler->isEmptyCell(MergePoint::floorToInt(*point));
@@ -166,7 +186,7 @@ bool MergeUserInput::tryTouchFlyingObject(const Hits& hits)
 {
     for (const RayHit& hit : hits) {
         const auto widget = hit.object->component<IDraggableWidget>();
-        if (!widget || isCovered(hit, hits)) continue;
+        if (!widget || isBehindButton(hit, hits)) continue;
         startTouch(widget->createDraggableNode(inputHandler->gameRunner), DragState::Click);
         isMapDrag = false;
         return true;
@@ -184,19 +204,20 @@ void MergeUserInput::pressGround(std::optional<Vector2> point)
     setLayer(false);
 }
 
-void MergeUserInput::release(const Hits& hits, std::optional<Vector2> point)
+void MergeUserInput::release(const Touched& touched)
 {
-    if (!touchNode) return releaseGround(hits, point);
+    if (!touchNode) return releaseGround(touched);
     if (touchNode->currentState() == DragState::Click && !touchNode->isFlyingNode())
-        inputHandler->triggerDropInPopUp(hits);
+        inputHandler->triggerDropInPopUp(touched.hits);
     touchMoved(true);
     savedClickTime = Clock::realSeconds();
 }
 
-void MergeUserInput::releaseGround(const Hits& hits, std::optional<Vector2> point)
+void MergeUserInput::releaseGround(const Touched& touched)
 {
+    const auto& [hits, point, isOnCard] = touched;
     if (inputHandler->triggerDropInPopUp(hits) || isoInput->isOnDrag()) return;
-    if (inputHandler->triggerDropFogDestruction(hits)) return;
+    if (inputHandler->triggerDropFogDestruction(hits) || isOnCard) return;
     if (savedDelta == Vector2()) inputHandler->triggerDropInCloud(point);
     inputHandler->triggerDropInEmptyCell();
 }
@@ -210,7 +231,7 @@ void MergeUserInput::doubleClick(DragState state)
 {
     if (!canDoDoubleClick()) return;
     savedClickTime = 0;
-    const auto point = boardPointOf(getTouchPoint(allLayers));
+    const auto point = whatShowsUnderPointer().point;
     if (!point) return;
     setTouchNode(*point, state);
     touchMoved(true);

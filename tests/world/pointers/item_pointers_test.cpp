@@ -389,6 +389,34 @@ TEST_F(ItemPointers, StandInFrontOfAParcelAndTakeTheTapsThere)
     EXPECT_FALSE(isWhole());
 }
 
+TEST_F(ItemPointers, HideTheItemsBehindThem)
+{
+    play({"aaaaa", "aOaaa", "aaaaa", "aaaaa", "aaaaa"});
+    const auto card = obstacleAt({1, 1}, 3);
+    lookAt({2, 2});
+    wait(0.5);
+    const auto rim = [&card] {
+        const auto corners = card->background->worldCorners();
+        const Vector2 place{(corners[0].x + corners[2].x) / 2, corners[2].y - 0.1f};
+        return runner().userInput->cam()->worldToScreen(place);
+    };
+    const auto selected = [] { return runner().mergeMechanics->selectedCell; };
+
+    doubleTap(rim());
+    EXPECT_FALSE(selected());
+    const Grid before = board();
+    const Vector2 start = rim();
+    drag(start, start + Vector2{100, -100});
+    wait(1);
+    EXPECT_EQ(board(), before);
+    EXPECT_GT(rim().x, start.x + 50) << "That moves the map";
+
+    const Vector2 behind = rim();
+    card->hide();
+    tap(behind);
+    EXPECT_TRUE(selected());
+}
+
 // ---- The look -------------------------------------------------------------------------------------------------------
 
 TEST_F(ItemPointers, AllFitTheirBubbles)
