@@ -2,6 +2,7 @@
 #include "board/game/merge_game_runner.h"
 #include "board/game/merge_input_handler.h"
 #include "board/game/merge_mechanics.h"
+#include "board/model/merge_cell_content.h"
 #include "board/view/iso_merge_cell.h"
 #include "board/view/pointer_button_click_handler.h"
 #include "data/time/backend_time.h"
@@ -282,6 +283,29 @@ TEST_F(BoardInput, AnItemCanBeDraggedAsSoonAsAPopUpWasClosed)
     tap(only<PopUp>()->popUpBackground->closeButton->object());
     drag(from, to);
     EXPECT_EQ(board(), Grid{".b."});
+}
+
+TEST_F(BoardInput, ACardClosesWhenTheGameFliesAwayFromItsItem)
+{
+    legend['O'] = {"wood-source:6", [](MergeCellContent& source) { source.remainingItems = 0; }};
+    play({"O...."});
+    const auto showsCard = [] { return bool(runner().getCellContentRenderer(contentAt({0, 0}))->activePointer()); };
+    const auto flyBy = [this](Vector3 way) {
+        input().setCameraPosition(input().isoInput->getCameraPosition() + way, true);
+        wait(1);
+    };
+    tapCell({0, 0});
+    ASSERT_TRUE(showsCard());
+    flyBy({1, 0});
+    EXPECT_TRUE(showsCard());
+
+    const Vector2 ground = spotOn({2, 3});
+    drag(ground, ground + Vector2{900, 0});
+    drag(ground, ground + Vector2{900, 0});
+    wait(1);
+    EXPECT_TRUE(showsCard()) << "The player may look around and come back";
+    flyBy({1, 0});
+    EXPECT_FALSE(showsCard());
 }
 
 TEST_F(BoardInput, ReleasesWithoutTheBackendsTimeMakeNoMoveAndLeaveNothingBehind)

@@ -46,6 +46,7 @@ public:
     void centerCameraOn(Ref<IsoTransform> tr, bool animated);
     void followTransform(Ref<IsoTransform> tr); // none ends it
     void updateFollow(bool immediate);
+    std::optional<Vector3> destination() const { return nextCameraPosition; } // none while no animated move runs
     void setCameraStartPosition(Vector2 position); // at once, and without regard to the borders
 
     // The view

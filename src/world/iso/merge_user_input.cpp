@@ -1,5 +1,6 @@
 #include "world/iso/merge_user_input.h"
 
+#include "board/game/content_of.h"
 #include "board/game/merge_input_handler.h"
 #include "board/game/merge_mechanics.h"
 #include "board/model/merge_cell.h"
@@ -7,6 +8,7 @@
 #include "engine/input/collider.h"
 #include "engine/input/pointer.h"
 #include "tutorials/widgets/block_gui.h"
+#include "world/board_view/cell_content_renderer.h"
 #include "world/board_view/cell_content_widget.h"
 #include "world/board_view/table_content_renderer.h"
 #include "world/iso/board_camera.h"
@@ -112,6 +114,21 @@ void MergeUserInput::moveCameraToPositionWithBlock(Vector3 pos)
     setCameraPosition(pos, true, [self = Ref(this), wasBlocked] {
         if (self && !wasBlocked) self->setCameraMovementAllowed(true);
     });
+}
+
+// A player who drags the map may come back to the card. Where the game flies on to something else, the card of an item
+// that gets out of sight would only stick out from behind the HUD.
+void MergeUserInput::closeCardLeftBehind()
+{
+    const auto destination = isoInput->destination();
+    const auto selected = destination ? contentOf(inputHandler->mergeMechanics().selectedCell) : nullptr;
+    const auto view = selected ? tableRenderer()->getContentRenderer(selected) : nullptr;
+    if (!view || !view->activePointer()) return;
+
+    const Rect screen = isoInput->getCameraSize();
+    const Vector2 way = view->object()->worldPosition() - *destination;
+    const bool staysInSight = std::abs(way.x) < screen.width / 2 && std::abs(way.y) < screen.height / 2;
+    if (!staysInSight) inputHandler->mergeMechanics().hideSelectedCell();
 }
 
 float MergeUserInput::getCurrentZoomLevel() const

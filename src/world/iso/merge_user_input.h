@@ -125,6 +125,7 @@ private:
     void scrollAtRim();
     void stopScrolling();
     void reportHover();
+    void closeCardLeftBehind();
 
     LayerMask fullSizeCollidersLayer = 0, allExceptFullSizeColliders = allLayers;
     bool isTrackingTouch = false;

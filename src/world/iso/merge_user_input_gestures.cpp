@@ -344,6 +344,7 @@ void MergeUserInput::everyFrame()
 {
     if (!inputHandler) return;
     inputHandler->onUpdate();
+    closeCardLeftBehind();
     if (!Pointer::isDown())
         cutOffTouch(); // Its release came at a moment when the board accepted none.
     else if (touchNode)
