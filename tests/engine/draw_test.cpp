@@ -132,6 +132,31 @@ TEST_F(DrawTest, ChangingAndSettledPicturesLookAlike)
         }
 }
 
+// Whatever unfolds has a new size in each frame, so that no texture fits it.
+TEST_F(DrawTest, WhatUnfoldsInOneDirectionShowsItsDetails)
+{
+    const auto halves = [] {
+        return Picture::painted("halves", {10, 10}, [](Painter& p) {
+            p.fill(Shape::box({0, 0, 5, 10}), Color::hex(0xff0000));
+            p.fill(Shape::box({5, 0, 5, 10}), Color::hex(0x0000ff));
+            p.fill(Shape::box({0, 4, 10, 2}), Color::hex(0x00ff00));
+        });
+    };
+    const auto wide = halves(), high = halves();
+    for (int length = 1; length <= 100; length += 3) {
+        canvas().draw(*wide, {10, 10, static_cast<float>(length), 100});
+        canvas().draw(*high, {150, 10, 100, static_cast<float>(length)});
+        canvas().present();
+    }
+    canvas().draw(*wide, {10, 10, 99, 100});
+    canvas().draw(*high, {150, 10, 100, 99});
+    EXPECT_EQ(pixel(30, 30), red);
+    EXPECT_EQ(pixel(90, 30), blue);
+    EXPECT_EQ(pixel(170, 30), red);
+    EXPECT_EQ(pixel(170, 60), green);
+    EXPECT_EQ(pixel(230, 30), blue);
+}
+
 TEST_F(DrawTest, ClipsHideWhatLiesOutside)
 {
     const auto picture = plainPicture(0x00ff00);

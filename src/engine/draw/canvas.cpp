@@ -322,8 +322,8 @@ Canvas::Texture Canvas::texture(Picture& picture, const Picture::Variant& varian
 
     Picture::Kept* kept = nearest(picture, base);
     // Enlarged that much, it would look coarse.
-    const bool tooSmall = kept && 2 * base.width > 3 * kept->width && budget > 0 && zoom == Zoom::None;
-    if (!kept || tooSmall)
+    const bool tooSmall = kept && (2 * base.width > 3 * kept->width || 2 * base.height > 3 * kept->height);
+    if (!kept || (tooSmall && budget > 0 && zoom == Zoom::None))
         if (Picture::Kept* fresh = paint(picture, base, picture.dependsOnPlace(base.mode))) kept = fresh;
     if (!kept) return {};
     kept->lastFrame = TextureStore::frame();
