@@ -73,7 +73,7 @@ Ref<TaskIconsListView> TaskIconsListView::addTo(const Ref<SceneObject>& hud, con
     strip->table = HudPieces::at(window, {0, size.y / 2}, {}).object("Icons")->addComponent<Table>();
     strip->table->columns = 1;
     strip->table->pivot = Pivot::Top;
-    strip->table->padding = {0, 4}; // The rim of a fifth icon stays outside the window.
+    strip->table->padding = {0, 3}; // Four fit, and the rim of a fifth icon stays outside the window.
     strip->arrows = {addScrollHint(root, size.y / 2 - 24), addScrollHint(root, 24 - size.y / 2)};
     return strip;
 }

@@ -164,6 +164,12 @@ TEST_F(TaskStrip, HidesWithTheRestOfTheHud)
     tap(Spot(icon->button->object()).point);
 }
 
+TEST_F(TaskStrip, HoldsFourTasksWithoutScrolling)
+{
+    playWith({"q...."}, {{ITEMS, 101}, {ITEMS, 102, 1, 4}, {MOVES, 2, 1, 1}, {MOVES, 501, 1, 1}});
+    EXPECT_FALSE(find("ScrollHint"));
+}
+
 TEST_F(TaskStrip, ScrollsWhenMoreThanFourTasksAreActive)
 {
     playWith({"q...."},
