@@ -2,9 +2,11 @@
 #include "board/game/merge_game_runner.h"
 #include "board/model/merge_table.h"
 #include "board/rules/merge_rules.h"
+#include "economy/rewards/coins_quantity_auto_update.h"
 #include "kit/board_test.h"
 #include "kit/monkey/monkey.h"
 #include "kit/saved_game.h"
+#include "world/composition/merge_world_scene_base.h"
 #include "world/iso/merge_user_input.h"
 
 namespace quarrytide {
@@ -55,6 +57,9 @@ TEST_F(MonkeysChecks, NoticeWhatIsWrongWithTheBoardAndTheAmounts)
 
     player().coreData->crystals = -1;
     EXPECT_THAT(Soundness::ofAmounts(), finds("crystals: -1"));
+
+    as<MergeWorldSceneBase>(scene())->coinsQuantityAutoUpdate->holdBack(1);
+    EXPECT_THAT(Soundness::ofCounters(), finds("coins, not"));
 }
 
 TEST_F(MonkeysChecks, NoticeARecordThatTakesSomethingBack)

@@ -362,6 +362,8 @@ void Monkey::checkInPeace()
         checkLog();
         report({stuck.what()});
     }
+    game.waitUntil([] { return Soundness::ofCounters().empty(); }); // Rewards may be on their way there.
+    report(Soundness::ofCounters());
     const auto findings = Soundness::ofDelivery(game);
     if (findings) report(*findings);
     ++tally[findings ? "deliveries compared" : "deliveries not compared"];

@@ -10,9 +10,15 @@
 #include "board/model/player_merge_table.h"
 #include "board/rules/merge_rules.h"
 #include "board/tables/i_merge_table_controller.h"
+#include "economy/energy/energy_quantity_auto_update.h"
+#include "economy/rewards/coins_manager.h"
+#include "economy/rewards/coins_quantity_auto_update.h"
+#include "economy/rewards/crystals_manager.h"
+#include "economy/rewards/crystals_quantity_auto_update.h"
 #include "kit/board_test.h"
 #include "kit/scripted_player/glance.h"
 #include "kit/table_controllers.h"
+#include "world/composition/merge_world_scene_base.h"
 
 #include <fmt/format.h>
 #include <fmt/ranges.h>
@@ -120,6 +126,23 @@ Soundness::Findings Soundness::ofAmounts()
     Findings findings;
     for (const auto& [name, amount] : amounts)
         if (amount < 0) findings.push_back(fmt::format("{}: {}", name, amount));
+    return findings;
+}
+
+Soundness::Findings Soundness::ofCounters()
+{
+    const auto world = as<MergeWorldSceneBase>(GameScene::activeScene());
+    if (!world || world->lockerRoutes->isBlockedPlanedList()) return {};
+    const std::tuple<const char*, Ref<ConsumableAutoUpdate>, int> counters[] = {
+        {"coins", world->coinsQuantityAutoUpdate, CoinsManager::Instance().coinsQuantity.value()},
+        {"crystals", world->crystalsQuantityAuto, CrystalsManager::Instance().crystalsQuantity.value()},
+        {"energy", world->energyQuantityAutoUpdate,
+            world->manager->getController<IEnergyController>()->energyAmount().value()},
+    };
+    Findings findings;
+    for (const auto& [name, counter, amount] : counters)
+        if (counter->displayedCount != amount)
+            findings.push_back(fmt::format("the HUD tells {} {}, not {}", counter->displayedCount, name, amount));
     return findings;
 }
 

@@ -14,6 +14,7 @@ struct Soundness {
 
     static Findings ofBoard(); // No two items share a cell or an id.
     static Findings ofAmounts(); // None is negative.
+    static Findings ofCounters(); // The HUD tells what the player has, unless a flow may still bring rewards there.
     // Delivers the waiting actions. The backend then holds the boards, coins and crystals that the game held, and the
     // items that lay on the open board. None when the game or the backend has changed something meanwhile.
     static std::optional<Findings> ofDelivery(PlayTest& game);
