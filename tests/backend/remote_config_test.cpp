@@ -63,13 +63,13 @@ TEST_F(Configured, ValuesHaveDefaults)
     EXPECT_TRUE(RemoteConfig::getBool("shop", "price"));
     EXPECT_THAT(RemoteConfig::getIntEntryArray("shop", "step"), testing::ElementsAre(5));
     EXPECT_THAT(RemoteConfig::readStringCommaSeparatedArray("shop", "title"), testing::ElementsAre("a", "", "b"));
-    EXPECT_TRUE(log.errors.empty());
+    EXPECT_TRUE(log.errors().empty());
 
     expectError("[Remote config] Missing ");
     EXPECT_EQ(RemoteConfig::getInt("shop", "rate", 7), 7); // of another type
     EXPECT_EQ(RemoteConfig::getString("market", "title", "none"), "none");
     EXPECT_EQ(GameFeatures::dailyObjectivesFeature(), 1);
-    EXPECT_EQ(log.errors.size(), 3u);
+    EXPECT_EQ(log.errors().size(), 3u);
     EXPECT_TRUE(log.has("[Remote config] Missing market/title"));
 }
 

@@ -56,7 +56,7 @@ TEST(Catalogue, BuildsWithoutAComplaint)
 {
     const LogLines log;
     const ItemsList list;
-    EXPECT_EQ(log.lines, std::vector<std::string>());
+    EXPECT_EQ(log.lines(), std::vector<std::string>());
     EXPECT_EQ(list.itemGroups().size(), 122u)
         << "Count a new group here. None may go, because old boards hold them all";
 }

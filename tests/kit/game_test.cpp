@@ -116,7 +116,7 @@ void GameTest::killGame()
 
 void GameTest::TearDown()
 {
-    for (const auto& error : log.errors) EXPECT_TRUE(namesAny(error, expectedErrors)) << "The game logged: " << error;
+    for (const auto& error : log.errors()) EXPECT_TRUE(namesAny(error, expectedErrors)) << "The game logged: " << error;
 }
 
 // ---- Time ---------------------------------------------------------------------------------------------------------

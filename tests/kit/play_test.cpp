@@ -134,7 +134,8 @@ bool PlayTest::waitForScene()
 void PlayTest::finishLoggingIn()
 {
     if (!waitForScene())
-        throw std::runtime_error(fmt::format("The game reaches no scene. Its errors: {}", fmt::join(log.errors, "\n")));
+        throw std::runtime_error(
+            fmt::format("The game reaches no scene. Its errors: {}", fmt::join(log.errors(), "\n")));
     actionsAtLogIn = takeActions();
 }
 

@@ -25,7 +25,7 @@ struct FirstWeekend : BoardTest {
             fmt::print(
                 "  visit {}, day {:.1f}: {} points\n", visit + 1, player.days(), tournament().getMainPlayerScore());
             std::fflush(stdout);
-            log.lines.clear();
+            log.forgetLines();
             player.leaveFor(hoursBetweenVisits[visit % std::size(hoursBetweenVisits)]);
         }
         ASSERT_TRUE(waitUntil([] { return tournament().getPlace() > 0; }, 30));

@@ -18,7 +18,7 @@ public:
         while (Clock::realSeconds() < end)
             if (!player.doOneThing()) player.hand.pause(5);
         player.clearTheView();
-        log.lines = {};
+        log.forgetLines();
         takeActions();
         backend.forgetRequests();
         const struct mallinfo2 heap = mallinfo2();

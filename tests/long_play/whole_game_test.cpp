@@ -28,7 +28,7 @@ public:
         ++visits;
         playHere();
         if (visits > 1 && player.travel()) playHere();
-        log.lines.clear();
+        log.forgetLines();
     }
 
     void playHere()

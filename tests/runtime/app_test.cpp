@@ -83,7 +83,7 @@ TEST_F(Runtime, RunsQueuedCallsBeforeTheFrameSignal)
     EachSecond::onNextFrame(note("second"));
     EXPECT_THAT(frame(), ElementsAre("first", "second", "frame"));
     EXPECT_THAT(frame(), ElementsAre("queued by the first", "frame"));
-    EXPECT_THAT(log.lines, ElementsAre("broken"));
+    EXPECT_THAT(log.lines(), ElementsAre("broken"));
 }
 
 TEST_F(Runtime, ForgetsATimedCallWithItsObject)
@@ -163,7 +163,7 @@ TEST_F(Runtime, RunsCallsOfOtherThreadsOneAFrame)
     EXPECT_THAT(frame(), ElementsAre("main thread"));
     EXPECT_THAT(frame(), ElementsAre("second"));
     EXPECT_THAT(frame(), IsEmpty());
-    EXPECT_THAT(log.lines, ElementsAre("broken"));
+    EXPECT_THAT(log.lines(), ElementsAre("broken"));
 }
 
 Routine waitForWork()

@@ -36,7 +36,7 @@ TEST_F(Subjects, CallListenersInOrderAndGoOnAfterAFailure)
     EXPECT_THAT(heard, IsEmpty());
     subject.emit(1);
     EXPECT_THAT(heard, ElementsAre("a1", "no value", "a1"));
-    EXPECT_THAT(log.lines, ElementsAre("broken"));
+    EXPECT_THAT(log.lines(), ElementsAre("broken"));
 }
 
 TEST_F(Subjects, DeliverToThoseThatListenedWhenTheDeliveryBegan)
@@ -63,7 +63,7 @@ TEST_F(Subjects, ReportDeepNestingAndDeliverAllTheSame)
     });
     subject.emit(1);
     EXPECT_THAT(heard, ElementsAre("1", "2", "3", "4"));
-    EXPECT_THAT(log.lines,
+    EXPECT_THAT(log.lines(),
         ElementsAre("REPEATED SUBJECT INVOCATION. INVOKE TIMES:2", "REPEATED SUBJECT INVOCATION. INVOKE TIMES:3"));
 }
 
@@ -104,7 +104,7 @@ TEST_F(Subjects, KeepASubscriptionWhoseFirstCallFailed)
     EXPECT_THROW(subject.subscribe(&context, fail), std::runtime_error);
     EXPECT_TRUE(subject.setValue(5));
     EXPECT_THAT(heard, ElementsAre("5", "5"));
-    EXPECT_THAT(log.lines, ElementsAre("broken"));
+    EXPECT_THAT(log.lines(), ElementsAre("broken"));
 }
 
 TEST_F(Subjects, GiveTheOlderValueToThoseBehindAListenerThatSetsANewerOne)
@@ -235,7 +235,7 @@ TEST_F(SceneContexts, ReportAChainWithoutAnEnd)
     b->parent = a;
     EXPECT_THROW(subject.subscribe(a, hear("a")), std::logic_error);
     EXPECT_THAT(
-        log.lines, ElementsAre("ChildSubjectContext parent context missing a", "ChildSubjectContext circular found"));
+        log.lines(), ElementsAre("ChildSubjectContext parent context missing a", "ChildSubjectContext circular found"));
 }
 
 }

@@ -83,7 +83,7 @@ TEST_F(Bridge, AnswersOnceAndOnTheMainThread)
     EXPECT_TRUE(heard.empty());
     step(10);
     EXPECT_THAT(heard, ElementsAre(R"({"token":"x"})"));
-    EXPECT_EQ(log.errors.size(), 3u);
+    EXPECT_EQ(log.errors().size(), 3u);
 }
 
 TEST_F(Bridge, WritesOnlyWhatAParcelHolds)

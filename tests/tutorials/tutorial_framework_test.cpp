@@ -149,7 +149,7 @@ TEST_F(TutorialFramework, AnErrorCostsAGuidedLessonOnlyTheCollectionInWhichItHap
     expectError("The collection has failed");
     make<BrokenCollection>()->runTutorial();
     wait(6);
-    EXPECT_EQ(log.errors.size(), 1);
+    EXPECT_EQ(log.errors().size(), 1);
     EXPECT_EQ(storedStep("Collection"), 1);
     EXPECT_EQ(timesFinished("Collection"), 0);
     expectFreeGame();
@@ -218,7 +218,7 @@ TEST_F(TutorialFramework, AMessageLeadsOnOnceForEachShowing)
     expectError("Key is missing Drill");
     expectError("Storage for the Drill not found!");
     drill->appendMessages();
-    EXPECT_EQ(log.errors.size(), 2);
+    EXPECT_EQ(log.errors().size(), 2);
 }
 
 TEST_F(TutorialFramework, ArrowsAndMasksGoWithTheContextOfTheirFirstRequest)

@@ -92,11 +92,11 @@ TEST(Json, MalformedTextReadsAsEmpty)
     EXPECT_EQ(json("").Count(), 0u);
     EXPECT_EQ(json("[1]").Count(), 0u);
     EXPECT_EQ(JSONArray("{}").Count(), 0);
-    EXPECT_THAT(log.lines, IsEmpty());
+    EXPECT_THAT(log.lines(), IsEmpty());
     for (const char* text : {"{", R"({"a")", R"({"a":})", R"({"a":1)", R"({"a":"\u12)", R"({"a":"x)", R"({"a":--1})",
              R"({"a":tru})", R"({a:1})", R"({"a":"\)"})
         EXPECT_EQ(json(text).Count(), 0u) << text;
-    EXPECT_EQ(log.lines.size(), 10u);
+    EXPECT_EQ(log.lines().size(), 10u);
 }
 
 TEST(Json, HostileDepthIsMalformedAndCyclesHaveNoText)
@@ -119,7 +119,7 @@ TEST(Json, ANumberThatIsNoneNamesItsPlace)
     JSONObject root = json(R"({"items":[0,0,0,{"id":1}]})");
     root.getArray("items").getObject(3).set("id", std::numeric_limits<float>::quiet_NaN());
     EXPECT_THROW(root.ToString(), JsonSerializationError);
-    EXPECT_THAT(log.lines, ElementsAre("[Json] Can't serialize value at path .items[3].id-nan", HasSubstr("digits")));
+    EXPECT_THAT(log.lines(), ElementsAre("[Json] Can't serialize value at path .items[3].id-nan", HasSubstr("digits")));
 }
 
 TEST(Json, ViewsShareTheirData)

@@ -46,7 +46,7 @@ TEST(Crypto, WhatCantBeDecipheredIsNone)
             Case{"no base64!", 1}, Case{"QUJD=A==", 1}, Case{"QUJ", 1}}) {
         LogLines log;
         EXPECT_EQ(Crypto::decode(text, "right"), std::nullopt) << text;
-        EXPECT_EQ(log.errors.size(), logged) << text;
+        EXPECT_EQ(log.errors().size(), logged) << text;
     }
     EXPECT_NE(Crypto::decode(good, "wrong"), Crypto::decode(good, "right"));
 }

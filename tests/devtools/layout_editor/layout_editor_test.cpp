@@ -73,7 +73,7 @@ TEST_F(LayoutEditor, GivesEachCellAnEmptyEditorAndCollectsThePicks)
     expectError("with null item (GroupId: wheat-crops / ItemLevel: 99) Cell set to Empty");
     TableEditorRoot::validateAllCells();
     step();
-    EXPECT_EQ(log.errors.size(), 1u);
+    EXPECT_EQ(log.errors().size(), 1u);
     EXPECT_FALSE(cells[4]->tableItemViewer);
     const auto picks = root->getItemsOnMapInfo().itemOnTableInfos;
     ASSERT_EQ(picks.size(), 1u);

@@ -337,10 +337,10 @@ public:
         MergeMechanics::increaseAndSaveMergeCount();
         click("Reset merge count");
         EXPECT_EQ(valueOf("Merges count: "), "0");
-        const size_t errors = log.errors.size();
+        const size_t errors = log.errors().size();
+        expectError("Planed Action");
         click("Route locker info");
-        ASSERT_THAT(log.errors, SizeIs(errors + 1));
-        log.errors.pop_back();
+        ASSERT_THAT(log.errors(), SizeIs(errors + 1));
 
         click("Level Up");
         const int levelBefore = levelInfo().currentLevel;

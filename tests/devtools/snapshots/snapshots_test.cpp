@@ -203,7 +203,7 @@ TEST_F(Snapshots, NothingIsWipedWhenOneIsBrokenOrTheBackendRefuses)
     finish(Utilities::applySnapshot(Utilities::createSnapshot("sound")));
     deliverActions();
     EXPECT_EQ(player().coreData->coins, 501);
-    EXPECT_EQ(std::ranges::count(log.errors, "Snapshot failed"), 3);
+    EXPECT_EQ(std::ranges::count(log.errors(), "Snapshot failed"), 3);
 }
 
 }

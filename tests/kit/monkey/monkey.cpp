@@ -326,13 +326,14 @@ void Monkey::mendNetwork()
 
 void Monkey::checkLog()
 {
-    for (; errorsSeen < game.log.errors.size(); ++errorsSeen) {
-        const std::string& error = game.log.errors[errorsSeen];
+    const auto errors = game.log.errors();
+    for (; errorsSeen < errors.size(); ++errorsSeen) {
+        const std::string& error = errors[errorsSeen];
         const bool isExpected = isAmong(usualErrors, error) || (wasNetworkBroken && isAmong(networkErrors, error))
             || (wasLoadingOutdated && isAmong(outdatedLogInErrors, error));
         if (!isExpected) report({"the game logged " + error});
     }
-    game.log.lines.clear();
+    game.log.forgetLines();
 }
 
 void Monkey::checkAlways()

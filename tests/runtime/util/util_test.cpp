@@ -67,7 +67,7 @@ TEST(Gzip, PacksTextAndRefusesWhatIsDamagedOrTooLarge)
     EXPECT_EQ(GzipCompression::Unzip(packed), std::nullopt);
     const std::string tooLarge(GzipCompression::largestText + 1, 'x');
     EXPECT_EQ(GzipCompression::Unzip(*GzipCompression::Zip(tooLarge)), std::nullopt);
-    EXPECT_EQ(log.errors.size(), 4u);
+    EXPECT_EQ(log.errors().size(), 4u);
 }
 
 TEST(Collections, AddOrReplaceTouchesTheFirstMatch)
