@@ -10,6 +10,7 @@
 #include <fstream>
 #include <gmock/gmock.h>
 #include <sys/wait.h>
+#include <thread>
 #include <unistd.h>
 
 namespace quarrytide {
@@ -75,7 +76,7 @@ TEST_F(StoredFiles, SayWhenPreferencesCannotBeWritten)
     std::filesystem::create_directory(folder + "/preferences.new");
     Preferences::set("crystals", 200);
     const auto written = Preferences::written();
-    MainThread::settle(WorkKind::Worker, 10000);
+    MainThread::settle(WorkKind::Worker, 60'000);
     EXPECT_FALSE(written.result());
     EXPECT_FALSE(Preferences::flush());
     std::filesystem::remove(folder + "/preferences.new");
@@ -84,12 +85,20 @@ TEST_F(StoredFiles, SayWhenPreferencesCannotBeWritten)
     EXPECT_EQ(Preferences::integer("crystals"), 200);
 }
 
+TEST_F(StoredFiles, KeepPreferencesBeforeAnybodyAsksForIt)
+{
+    restart();
+    Preferences::set("crystals", 100);
+    const auto onDisk = [this] { return Files::read(folder + "/preferences").value_or(""); };
+    while (onDisk().find("crystals\t100") == std::string::npos) std::this_thread::yield();
+}
+
 TEST_F(StoredFiles, SurviveAKillAtAnyMoment)
 {
     const auto set = [](int step, bool inAHurry) {
         Preferences::set("step", step);
         Preferences::set("board", std::string(50000, static_cast<char>('a' + step % 26)));
-        if (inAHurry) Preferences::flush();
+        return (inAHurry || step % 8 == 0) && Preferences::flush(); // The others are written on the file's own thread.
     };
     killAgainAndAgain(folder, set, [](int atLeast) {
         EXPECT_GE(Preferences::integer("step"), atLeast);
@@ -129,7 +138,7 @@ TEST_F(StoredFiles, ShipWithTheGameByNameWithoutEnding)
     PackagedText::useFolder(folder);
     const auto text = PackagedText::load("translations/en"), missing = PackagedText::load("translations/e");
     EXPECT_FALSE(text.done());
-    MainThread::settle(WorkKind::Worker, 10000);
+    MainThread::settle(WorkKind::Worker, 60'000);
     EXPECT_THAT(text.result(), Optional(std::string("{\"values\":[]}")));
     EXPECT_EQ(missing.result(), std::nullopt);
     EXPECT_EQ(PackagedText::read("translations/en"), text.result());

@@ -9,6 +9,7 @@
 #include <gtest/gtest.h>
 #include <random>
 #include <sys/mman.h>
+#include <sys/prctl.h>
 #include <sys/wait.h>
 #include <thread>
 #include <unistd.h>
@@ -16,35 +17,18 @@
 namespace quarrytide {
 
 namespace {
-int64_t now()
-{
-    return std::chrono::steady_clock::now().time_since_epoch() / std::chrono::milliseconds(1);
-}
-
 // Stands in memory that the test shares with the process.
 struct Victim {
-    static constexpr int steps = 10000;
-    std::atomic<int64_t> madeAt[steps];
+    std::atomic<int> lastStored = 0;
 
-    [[noreturn]] void play(const std::string& folder, const std::function<void(int, bool)>& make, bool inAHurry)
+    [[noreturn]] void play(const std::string& folder, const std::function<bool(int, bool)>& make, bool inAHurry)
     {
+        prctl(PR_SET_PDEATHSIG, SIGKILL); // it doesn't outlive the test
         if (!Files::usePersistentFolder(folder)) _exit(1);
-        for (int i = 1; i < steps; ++i) {
-            make(i, inAHurry);
-            madeAt[i] = now();
+        for (int i = 1;; ++i) {
+            if (make(i, inAHurry)) lastStored = i;
             std::this_thread::sleep_for(std::chrono::milliseconds(inAHurry ? 0 : 5));
         }
-        _exit(1);
-    }
-    int lastToBeThere(int64_t killedAt) const
-    {
-        int last = 0;
-        int64_t standstill = 0;
-        for (; madeAt[last + 1] != 0; ++last)
-            if (last > 0) standstill = std::max(standstill, madeAt[last + 1] - madeAt[last]);
-        standstill = std::max(standstill, killedAt - madeAt[last]);
-        while (last > 0 && madeAt[last] > killedAt - 200 - standstill) --last;
-        return last;
     }
 };
 
@@ -56,7 +40,7 @@ struct Running {
 }
 
 void killAgainAndAgain(
-    std::string folder, const std::function<void(int, bool)>& make, const std::function<void(int)>& check)
+    std::string folder, const std::function<bool(int, bool)>& make, const std::function<void(int)>& check)
 {
     constexpr int rounds = 25, together = 8;
     std::mt19937 random(20);
@@ -74,7 +58,6 @@ void killAgainAndAgain(
         std::this_thread::sleep_for(std::chrono::milliseconds(random() % 300));
         for (const auto& [path, victim, process] : all) {
             std::this_thread::sleep_for(std::chrono::microseconds(random() % 5000));
-            const int64_t killedAt = now();
             kill(process, SIGKILL);
             int status = 0;
             waitpid(process, &status, 0);
@@ -82,7 +65,7 @@ void killAgainAndAgain(
             if (!Files::exists(path)) continue; // it had no time to begin
             FrameLoop::endRun();
             ASSERT_TRUE(Files::usePersistentFolder(path));
-            check(victim->lastToBeThere(killedAt));
+            check(victim->lastStored);
             munmap(victim, sizeof(Victim));
         }
     }

@@ -3,6 +3,7 @@
 #include "data/storage/key_value_reader.h"
 #include "data/storage/secured_key_value.h"
 #include "data/storage/secured_key_value_tests.h"
+#include "engine/core/main_thread.h"
 #include "engine/files/files.h"
 #include "engine/files/preferences.h"
 #include "kit/game_test.h"
@@ -168,11 +169,13 @@ TEST_F(Storage, SecretsSurviveAKillAtAnyMoment)
         KeyValue::setPrefix("game");
         SecuredKeyValue::init("me");
     };
-    const auto save = [begin](int step, bool) {
+    const auto save = [begin](int step, bool inAHurry) {
         if (step == 1) begin();
         SecuredKeyValue::writeAsyncLater("chest", Chest::of(step, 20'000));
         SecuredKeyValue::writeToFile("chest", make<Chest>(Chest::of(step, 20'000)));
         FrameLoop::step(1.0 / 60);
+        const bool waitsForTheDisk = inAHurry || step % 8 == 0;
+        return waitsForTheDisk && MainThread::settle(WorkKind::Worker, 1000) && Preferences::flush();
     };
     killAgainAndAgain(Files::persistentFolder(), save, [begin](int atLeast) {
         begin();
