@@ -63,17 +63,18 @@ TEST_F(Sounds, ReachTheDeviceOnceTheyAreMade)
     music->play();
     music->stop();
     music->play(); // before the sound is there: one voice all the same
-    Audio::play("SoundMerge");
     expectError("There is no sound named SoundOfNothing");
     Audio::play("SoundOfNothing");
     step(2);
-    EXPECT_EQ(Mix_Playing(-1), 2);
+    EXPECT_EQ(Mix_Playing(-1), 1);
+    EXPECT_EQ(Mix_Paused(-1), 0);
     Audio::setPaused(true);
-    Audio::play("SoundMerge");
-    step();
-    EXPECT_EQ(Mix_Paused(-1), 3);
-    music->stop();
+    Audio::play("SoundMerge"); // The device plays in real time: without the pause, this might be over already.
+    step(2);
     EXPECT_EQ(Mix_Playing(-1), 2);
+    EXPECT_EQ(Mix_Paused(-1), 2);
+    music->stop();
+    EXPECT_EQ(Mix_Playing(-1), 1);
 }
 
 }
