@@ -2,8 +2,7 @@
 
 #include "engine/core/clock.h"
 #include "engine/core/main_thread.h"
-
-#include <httplib.h>
+#include "kit/patient_client.h"
 
 #include <algorithm>
 #include <cmath>
@@ -20,8 +19,7 @@ int64_t nanosecondsOf(double seconds)
 HttpAnswer answerTo(const HttpRequest& request)
 {
     const size_t path = request.url.find('/', request.url.find("//") + 2);
-    httplib::Client server(request.url.substr(0, path));
-    server.set_read_timeout(60); // A busy machine takes its time.
+    PatientClient server(request.url.substr(0, path));
     const httplib::Headers headers(request.headers.begin(), request.headers.end());
     const auto result = server.Post(request.url.substr(path), headers, request.body.value_or(""), "text/json");
     if (!result) return {HttpOutcome::ConnectionError, {}, "Nobody answers"};

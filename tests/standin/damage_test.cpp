@@ -123,7 +123,9 @@ TEST_F(Damage, ChangesThatAreMissingAreNoticed)
     game.logIn();
     restart();
     game.port = standIn->port();
-    for (int i = 0; i < 5; ++i) game.update(coinsFound(1));
+    game.update(coinsFound(1));
+    waitForCopy("\"coins\":101"); // Made later, it would hold what is going to be lost.
+    for (int i = 0; i < 4; ++i) game.update(coinsFound(1));
     auto killed = filesNow();
     startFrom(killed);
     EXPECT_EQ(coinsIn(game.update()), 105) << "A kill costs nothing";

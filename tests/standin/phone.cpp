@@ -3,8 +3,7 @@
 #include "data/storage/crypto.h"
 #include "engine/core/guid.h"
 #include "engine/core/random.h"
-
-#include <httplib.h>
+#include "kit/patient_client.h"
 
 namespace quarrytide {
 
@@ -31,8 +30,7 @@ Phone::Reply Phone::post(const std::string& route, const std::string& entity)
 
 Phone::Reply Phone::postBody(const std::string& route, const std::string& body, const std::string& requestId)
 {
-    httplib::Client client("127.0.0.1", port);
-    client.set_read_timeout(60); // a busy machine takes its time
+    PatientClient client("127.0.0.1", port);
     httplib::Headers headers{{"RequestId", requestId}};
     if (!token.empty()) headers.emplace("Authorization", "Bearer " + token);
     const auto result = client.Post(route, headers, body, "text/json");

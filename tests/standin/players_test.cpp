@@ -1,6 +1,7 @@
 #include "phone.h"
 
 #include <csignal>
+#include <sys/prctl.h>
 #include <sys/wait.h>
 #include <unistd.h>
 
@@ -63,10 +64,11 @@ TEST_F(Players, SurviveAKilledBackend)
         EXPECT_EQ(pipe(wires), 0);
         const pid_t process = fork();
         if (process == 0) {
+            prctl(PR_SET_PDEATHSIG, SIGKILL); // It doesn't outlive the test.
             const StandIn other(options());
             const int port = other.port();
             if (write(wires[1], &port, sizeof port) != sizeof port) _exit(1);
-            pause();
+            while (true) pause();
         }
         int port = 0;
         EXPECT_EQ(read(wires[0], &port, sizeof port), static_cast<ssize_t>(sizeof port));

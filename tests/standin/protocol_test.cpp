@@ -1,9 +1,9 @@
 #include "phone.h"
 
 #include "engine/files/files.h"
+#include "kit/patient_client.h"
 
 #include <cstdlib>
-#include <httplib.h>
 
 namespace quarrytide {
 
@@ -53,7 +53,7 @@ TEST_F(Protocol, OnlyTheRightPlayerGetsIn)
 
 TEST_F(Protocol, AReplyEndsWhereItEnds)
 {
-    httplib::Client client("127.0.0.1", standIn->port());
+    PatientClient client("127.0.0.1", standIn->port());
     const auto ask = [&](const char* range) {
         size_t received = 0;
         httplib::Request request;

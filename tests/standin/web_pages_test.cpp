@@ -3,8 +3,7 @@
 #include "backend/config/game_config.h"
 #include "data/translations/translation.h"
 #include "engine/core/per_run.h"
-
-#include <httplib.h>
+#include "kit/patient_client.h"
 
 namespace quarrytide {
 
@@ -21,7 +20,7 @@ struct WebPages : StandInTest {
     }
     httplib::Result get(const std::string& path, const httplib::Headers& headers = {}) const
     {
-        return httplib::Client("127.0.0.1", standIn->port()).Get(path, headers);
+        return PatientClient("127.0.0.1", standIn->port()).Get(path, headers);
     }
     std::string pathOf(const std::string& address) const { return address.substr(standIn->url().size()); }
 };
