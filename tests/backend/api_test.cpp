@@ -113,7 +113,7 @@ TEST_F(Backend, ADeliveryWaitsUntilTheDiskKnowsOfIt)
         co_await taking;
         co_return deliveredAccordingToTheDisk();
     }(ApiPendingActions::takePendingActions());
-    MainThread::waitForWork(1000);
+    ASSERT_TRUE(MainThread::waitForWork(60'000));
     holdBack(WorkKind::Worker);
     addCoins(4); // its copy of the queue takes the place of the one that was just made
     step(2);

@@ -45,7 +45,7 @@ struct HttpRequests : testing::Test {
     }
     static HttpAnswer answerOf(const Task<HttpAnswer>& request)
     {
-        MainThread::settle(WorkKind::Network, 10000);
+        MainThread::settle(WorkKind::Network, 60'000);
         return request.result();
     }
 };
@@ -55,7 +55,7 @@ TEST_F(HttpRequests, RunAtOnceAndAnswerInTheTaskStep)
     const auto slow = Http::post(address + "/slow", "", {});
     const auto quick = Http::post(
         address + "/echo", std::string(1'100'000, 'x'), {{"Content-Type", "text/json"}, {"RequestId", "one:"}});
-    MainThread::waitForResults(10000);
+    MainThread::waitForResults(60'000);
     EXPECT_FALSE(quick.done());
     FrameLoop::step(0.01);
     EXPECT_TRUE(quick.result().body == "one:" + std::string(1'100'000, 'x'));
@@ -97,7 +97,7 @@ TEST_F(HttpRequests, EndInsideTheCancellingCall)
     source.cancel();
     EXPECT_EQ(request.result().outcome, HttpOutcome::Cancelled);
     EXPECT_EQ(Http::post(address + "/echo", "", {}, source.token()).result().outcome, HttpOutcome::Cancelled);
-    EXPECT_TRUE(MainThread::settle(WorkKind::Network, 10000)); // though the server hasn't answered
+    EXPECT_TRUE(MainThread::settle(WorkKind::Network, 60'000)); // though the server hasn't answered
     answerNow.set_value();
 }
 

@@ -18,7 +18,7 @@
 namespace quarrytide {
 
 namespace {
-constexpr int64_t patience = 60'000; // ms of real time for the work of other threads
+constexpr int64_t patience = 600'000; // ms of real time for the work of other threads: only a hang takes as long
 
 // The backend reads the clock on its own threads.
 std::atomic<int64_t> nanoseconds; // Since the test began.

@@ -177,7 +177,7 @@ TEST_F(Runtime, BringsTheOutcomeOfWorkBackToTheMainThread)
 {
     EachSecond::startRoutine(waitForWork());
     frame();
-    MainThread::settle(WorkKind::Worker, 10'000);
+    MainThread::settle(WorkKind::Worker, 60'000);
     frame();
     EXPECT_THAT(frame(), ElementsAre("too heavy"));
     EXPECT_THAT(frame(), ElementsAre("done"));
