@@ -64,10 +64,19 @@ void TaskPopUp::initChain()
             ->init(*item, item == args.chainItems.back() ? OneSourceBlock::Mode::LastItem : OneSourceBlock::Mode::None);
 }
 
-// The chain can be measured only now that it is alive. A long one shows its end, where the goal stands.
+// The description and its note stand together in the middle of their page, however long they are.
+void TaskPopUp::centreTexts() const
+{
+    const float gap = taskNote->text.empty() ? 0 : 60;
+    const Vector2 middle = notePage->localPosition();
+    description->object()->move(middle + Vector2{0, (gap + taskNote->printedSize().y) / 2});
+    taskNote->object()->move(middle - Vector2{0, (gap + description->printedSize().y) / 2});
+}
+
+// Texts and chains can be measured only now that they are alive. A long chain shows its end, where the goal stands.
 void TaskPopUp::start()
 {
-    if (args.chainItems.size() <= 1) return;
+    if (args.chainItems.size() <= 1) return centreTexts();
     chainGrid->reposition();
     scrollView->reset();
     if (args.chainItems.size() >= MIN_SCROLL_QUANTITY) scrollView->setDragAmount({0.95f, 0});

@@ -41,6 +41,7 @@ public:
     Ref<ScrollView> scrollView;
     Ref<GGButton> findButton;
     Ref<UIRichLabel> description, taskNote;
+    Ref<SceneObject> notePage;
     Ref<StateLayout> layout;
     Ref<RootSubjectContext> context;
 
@@ -53,6 +54,7 @@ public:
 private:
     void initRewards(const WorldIconStorage& worldIconStorage);
     void initChain();
+    void centreTexts() const;
     void checkTaskProgress(int progress);
 };
 

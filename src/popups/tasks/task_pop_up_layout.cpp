@@ -58,17 +58,14 @@ void TaskPopUp::layOut(Ref<SceneObject> root)
     addTaskRewards(*popUp, foot);
 
     popUp->taskIcon = TaskIcon::addTo(Showcase::meadow.addTo(inside.left(370, 20)).middle(300, 300));
-    const auto page = inside.plate(0xfff8e8).parent;
-    Place withNote = inside.inset(28, 40);
-    popUp->taskNote = addTaskText(withNote.bottom(150), "Note", 38, 0x8a6038);
+    popUp->notePage = inside.plate(0xfff8e8).parent;
+    popUp->taskNote = addTaskText(inside.inset(28, 40).bottom(150), "Note", 38, 0x8a6038);
     const auto chain = addTaskChain(*popUp, inside.bottom(218, 8));
     popUp->description = addTaskText(inside.inset(12, 8), "Description", 44, Palette::brown);
 
-    // Without a chain the description moves down, beside the icon.
-    const StateLayoutNode description(popUp->description);
     popUp->layout = root->addComponent<StateLayout>();
-    popUp->layout->add(Mode::None, {description.at(withNote.area.centre() - Vector2{0, 45}), popUp->taskNote, page});
-    popUp->layout->add(Mode::WithChains, {description.at(inside.area.centre()), chain});
+    popUp->layout->add(Mode::None, {popUp->taskNote, popUp->notePage});
+    popUp->layout->add(Mode::WithChains, {chain});
 }
 
 }

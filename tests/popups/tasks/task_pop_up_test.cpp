@@ -7,6 +7,7 @@
 #include "popups/discoveries/one_source_block.h"
 #include "popups/tasks/task_pop_up.h"
 #include "popups/tasks/task_pop_up_route.h"
+#include "shell/text/ui_rich_label.h"
 #include "shell/widgets/gg_button.h"
 #include "shell/widgets/state_layout.h"
 #include "world/board_view/arrow_type.h"
@@ -33,6 +34,15 @@ struct TaskPopUps : TaskTest {
         return modes;
     }
 
+    // How far the middle of the texts, of which this is the last, stands above that of their page.
+    static float offCentre(const Ref<UIRichLabel>& last)
+    {
+        const auto popUp = only<TaskPopUp>();
+        const Rect upper = popUp->description->printedRect(), lower = last->printedRect();
+        const float top = popUp->description->object()->localPosition().y + upper.y + upper.height;
+        const float bottom = last->object()->localPosition().y + lower.y;
+        return (top + bottom) / 2 - popUp->notePage->localPosition().y;
+    }
     static bool hasArrow(Cell cell) { return !runner().getCellContentRenderer(cell.point())->canShowAutoHintArrow(); }
 };
 
@@ -56,8 +66,10 @@ TEST_F(TaskPopUps, ShowTheWayToTheGoalAndThePrize)
     EXPECT_NEAR(only<TaskPopUp>()->scrollView->dragAmount().x, 0.95, 0.01);
     reopen("task.main-create-object.2022.0", "first item");
     EXPECT_THAT(chainBlocks(), ElementsAre());
+    EXPECT_NEAR(offCentre(only<TaskPopUp>()->description), 0, 1);
     reopen("task.main-merge-move.501.0", "note");
     EXPECT_TRUE(shows("to remove obstacles if you have enough"));
+    EXPECT_NEAR(offCentre(only<TaskPopUp>()->taskNote), 0, 1);
 }
 
 TEST_F(TaskPopUps, FindTheBestItemOnTheBoardForThreeSeconds)
