@@ -6,8 +6,6 @@
 #include "world/board_view/merge_item_sprite_viewer.h"
 #include "world/iso/board_camera.h"
 
-#include <cstdlib>
-
 namespace quarrytide {
 
 void BubbleWidget::updateContent(const SpritesParameters* parameters)
@@ -27,15 +25,13 @@ void BubbleWidget::runJiggleAnimation()
     manager->runAction(node, Action::RepeatForever(sway));
 }
 
-// The board reads a touch's hits from the far end, so the bubble in front has its collider farthest away.
 void BubbleWidget::setDepth(int basicDepth)
 {
-    constexpr int farthest = 100000;
     bubbleItem->setDepth(basicDepth + 2);
     bubbleSprite->depth = basicDepth + 3;
     bubbleSmallIcon->depth = basicDepth + 4;
     bubbleCollider->object()->setLayer(BoardCamera::fullSizeColliders());
-    bubbleCollider->object()->setLocalPosition({0, 0, static_cast<float>(farthest - std::abs(basicDepth))});
+    bubbleCollider->object()->setLocalPosition({0, 0, BoardCamera::distanceOfOutline(basicDepth)});
 }
 
 }

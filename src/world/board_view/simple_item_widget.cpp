@@ -115,12 +115,9 @@ void SimpleItemWidget::appendFullSizeCollider(const std::vector<Vector2>& path)
     collider->offset = {bottom.x, bottom.y + static_cast<float>(sprite->height) / 2};
 }
 
-// The board reads a touch's hits from the far end, so the outline of the item in front has to lie farthest away.
 void SimpleItemWidget::refreshColliderSorting(int order)
 {
-    constexpr int farthest = 100000;
-    if (fullSizeColliderObject)
-        fullSizeColliderObject->setLocalPosition({0, 0, static_cast<float>(farthest - std::abs(order))});
+    if (fullSizeColliderObject) fullSizeColliderObject->setLocalPosition({0, 0, BoardCamera::distanceOfOutline(order)});
 }
 
 // ---- Trails -------------------------------------------------------------------------------------------------------

@@ -2,6 +2,8 @@
 
 #include "engine/scene/camera.h"
 
+#include <cstdlib>
+
 namespace quarrytide {
 
 // The camera that draws the island and all that stands on it, below the interface. It draws the layers named here, and
@@ -9,6 +11,8 @@ namespace quarrytide {
 struct BoardCamera {
     static LayerMask boardLayer() { return layerNamed("Board"); }
     static LayerMask fullSizeColliders() { return layerNamed("FullSizeColliders"); } // the outlines of the items
+    // The board reads a touch's hits from the far end, so the outline of whatever shows in front lies farthest away.
+    static float distanceOfOutline(int depth) { return static_cast<float>(100'000 - std::abs(depth)); }
     static LayerMask layers() { return boardLayer() | fullSizeColliders(); }
 
     // For layouts: a camera for the board, on an object of its own.

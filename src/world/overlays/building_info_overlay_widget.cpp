@@ -1,7 +1,8 @@
 #include "world/overlays/building_info_overlay_widget.h"
 
+#include "engine/ui/sprite.h"
 #include "shell/widgets/state_layout.h"
-#include "world/pointers/part_depth.h"
+#include "world/iso/board_camera.h"
 
 namespace quarrytide {
 
@@ -15,8 +16,13 @@ void BuildingInfoOverlayWidget::updateIcon(BuildingWidgetIconType iconType, Vect
 
 void BuildingInfoOverlayWidget::setDepth(int depth)
 {
-    setPartDepth(buildingInfo, depth + 1);
-    setPartDepth(BonusWorkerInfo, depth + 1);
+    for (const auto& sign : {buildingInfo, BonusWorkerInfo}) {
+        if (!sign) continue;
+        sign->depth = depth + 1;
+        const Vector2 place = sign->object()->localPosition();
+        sign->object()->setLayer(BoardCamera::fullSizeColliders());
+        sign->object()->setLocalPosition({place.x, place.y, BoardCamera::distanceOfOutline(depth)});
+    }
 }
 
 }

@@ -10,7 +10,8 @@ namespace quarrytide {
 class Sprite;
 class StateLayout;
 
-// The sign on a building that waits for the player: to be built, or to be sped up by a bonus worker.
+// The sign on a building that waits for the player: to be built, or to be sped up by a bonus worker. A tap on it means
+// the building, of which nothing else may show behind a taller one.
 class BuildingInfoOverlayWidget : public Component, public ISpriteBasedWidget {
 public:
     static constexpr auto TEMPLATE = "BuildingInfoOverlay";

@@ -1,5 +1,6 @@
 #include "board/view/pointer_button_click_handler.h"
 #include "engine/draw/canvas.h"
+#include "engine/input/collider.h"
 #include "engine/ui/progress_bar.h"
 #include "shell/layouts/motion.h"
 #include "shell/layouts/place.h"
@@ -51,7 +52,9 @@ Ref<Sprite> addPulsingGlow(const Ref<Sprite>& badge)
 
 Ref<Sprite> addFloatingSign(const Ref<SceneObject>& root, const Own<Picture>& picture)
 {
-    const auto sign = overlayPlace(root, {0, 150}, 84, 84).picture(picture);
+    constexpr float side = 84;
+    const auto sign = overlayPlace(root, {0, 150}, side, side).picture(picture);
+    sign->object()->addComponent<BoxCollider>()->size = {side, side};
     sign->object()->addComponent<Floating>()->height = 6;
     return sign;
 }

@@ -12,6 +12,7 @@
 #include "services/pushes/push_notifications_manager.h"
 #include "shell/widgets/candy_button.h"
 #include "shop/monetization/ads_info_manager.h"
+#include "world/overlays/building_info_overlay_widget.h"
 #include "world/pointers/timer_item_pointer.h"
 
 #include <fmt/format.h>
@@ -55,6 +56,15 @@ TEST_F(Constructions, TakeAWorkerAndTimeAndPayOnce)
     wait(2);
     EXPECT_EQ(CoinsManager::Instance().coinsQuantity.value(), paid);
     screenshot("done");
+}
+
+// It may be all that shows of a building behind a taller one.
+TEST_F(Constructions, AreOfferedAtATapOnTheirSign)
+{
+    playWith({"B"});
+    tap(Spot(only<BuildingInfoOverlayWidget>()->buildingInfo->object()).point);
+    wait(0.5);
+    EXPECT_EQ(pointerAt(first), "Build");
 }
 
 TEST_F(Constructions, AndReloadsAreReportedAndRemindOfTheNextOne)
