@@ -189,7 +189,8 @@ TEST_F(Dialogs, AnswerOnce)
     ask();
     wait(1);
     screenshot("question");
-    doubleTap("NotificationPopUp/Holder/Yes");
+    tap("NotificationPopUp/Holder/Yes");
+    tap("NotificationPopUp/Holder/Yes");
     wait(1);
     EXPECT_THAT(notes, ElementsAre("yes has ended"));
     ask();

@@ -9,9 +9,7 @@
 #include "engine/input/collider.h"
 #include "engine/ui/widget.h"
 #include "kit/board_test.h"
-#include "shell/scenes/pop_up_background.h"
 #include "shell/spare/in_work_pop_up.h"
-#include "shell/widgets/gg_button.h"
 #include "world/board_view/cell_content_renderer.h"
 #include "world/iso/board_camera.h"
 #include "world/iso/iso_input.h"
@@ -271,17 +269,6 @@ TEST_F(BoardInput, APopUpCutsADragOff)
     only<MessagePopUp>()->hide();
     wait(1);
     dragCell({0, 0}, {1, 0});
-    EXPECT_EQ(board(), Grid{".b."});
-}
-
-TEST_F(BoardInput, AnItemCanBeDraggedAsSoonAsAPopUpWasClosed)
-{
-    play({"aaa"});
-    const Vector2 from = spotOn({0, 0}), to = spotOn({1, 0});
-    forget(InWorkPopUp::create(scene()));
-    wait(1.5);
-    tap(only<PopUp>()->popUpBackground->closeButton->object());
-    drag(from, to);
     EXPECT_EQ(board(), Grid{".b."});
 }
 

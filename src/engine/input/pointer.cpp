@@ -17,7 +17,6 @@ namespace quarrytide {
 namespace {
 constexpr float dragStart = 10; // on a screen 1080 high; nearer movements still make a click
 constexpr double doubleTapTime = 0.35;
-constexpr float doubleTapReach = 40; // as far apart two taps of one finger may be, on the same screen
 constexpr int theMouse = -1; // among the fingers
 
 // From a press to its release.
@@ -29,20 +28,12 @@ struct Press {
     std::optional<int> movedInFrame; // None while the pointer rests.
 };
 
-struct Click {
-    std::optional<Vector2> place; // None when a key has clicked.
-    double time = 0;
-};
-
 struct PointerState {
     std::map<int, Press> presses; // by finger
     Vector2 position;
     bool isMouse = true;
     Ref<SceneObject> lastClicked;
     double lastClickAt = 0;
-    std::optional<Click> click; // that is being delivered
-    Click closingClick; // that has closed something last
-    std::vector<Ref<SceneObject>> passedBy;
     Ref<SceneObject> textTarget;
     Ref<SceneObject> hovered;
     int hoveredInFrame = -1;
@@ -81,12 +72,6 @@ bool isShown(const SceneObject& object, Vector2 worldPoint)
     return true;
 }
 
-bool isPassedBy(const SceneObject& object)
-{
-    return std::ranges::any_of(
-        pointer->passedBy, [&object](const auto& closed) { return closed && object.isInside(*closed); });
-}
-
 template <class Event>
 void tell(const std::vector<Ref<PointerListener>>& listeners, const Event& event)
 {
@@ -106,7 +91,7 @@ Ref<SceneObject> Pointer::under(Vector2 screenPoint)
     std::pair<DrawDepth, int> topPlace;
     for (const auto& [collider, worldPoint] : collidersUnder(screenPoint)) {
         const auto object = collider->object();
-        if (listenersOf(object).empty() || !isShown(*object, worldPoint) || isPassedBy(*object)) continue;
+        if (listenersOf(object).empty() || !isShown(*object, worldPoint)) continue;
         const std::pair place(depthOf(*object), object->id());
         if (top && place < topPlace) continue;
         top = object;
@@ -130,19 +115,6 @@ bool isHeld(const Ref<SceneObject>& object)
     return std::ranges::any_of(pointer->presses, [&](const auto& entry) { return entry.second.object == object; });
 }
 
-float unitsBetween(Vector2 a, Vector2 b)
-{
-    return (a - b).length() * 1080 / static_cast<float>(Screen::height());
-}
-
-// Whether a press is the second one of a double click that has closed something.
-bool endsDoubleClick(Vector2 at)
-{
-    const Click& first = pointer->closingClick;
-    return first.place && Clock::realSeconds() - first.time <= doubleTapTime
-        && unitsBetween(at, *first.place) <= doubleTapReach;
-}
-
 void moveTo(int finger, Vector2 at)
 {
     pointer->isMouse = finger == theMouse;
@@ -154,7 +126,7 @@ void moveTo(int finger, Vector2 at)
 
 void press(int finger, Vector2 at)
 {
-    if (pointer->ignoresAll || endsDoubleClick(at)) return;
+    if (pointer->ignoresAll) return;
     auto object = Pointer::under(at);
     if (object && isHeld(object)) object = {}; // one finger at a time
     const auto listeners = listenersOf(object);
@@ -171,7 +143,7 @@ void move(int finger, Vector2 to)
     if (found == pointer->presses.end() || !found->second.object) return;
     Press& press = found->second;
     moveTo(finger, to);
-    if (unitsBetween(to, press.start) > dragStart) press.drags = true;
+    if ((to - press.start).length() > dragStart * static_cast<float>(Screen::height()) / 1080) press.drags = true;
     const Vector2 delta = to - press.last;
     if (!press.drags || delta == Vector2()) return;
     press.last = to;
@@ -197,12 +169,10 @@ bool isOver(const Ref<SceneObject>& object, Vector2 at)
         object->components<Collider>(), [&](const auto& collider) { return collider->covers(worldPoint); });
 }
 
-void click(const Ref<SceneObject>& object, std::optional<Vector2> place)
+void click(const Ref<SceneObject>& object)
 {
-    const double now = Clock::realSeconds();
-    pointer->click = {place, now};
     tell(object, [](PointerListener& listener) { listener.clicked(); });
-    pointer->click.reset();
+    const double now = Clock::realSeconds();
     const bool second = object && object == pointer->lastClicked && now - pointer->lastClickAt <= doubleTapTime;
     pointer->lastClicked = second ? Ref<SceneObject>() : object;
     pointer->lastClickAt = now;
@@ -218,7 +188,7 @@ void release(int finger, Vector2 at)
     pointer->presses.erase(found);
     const bool clicks = !press.drags && !pointer->ignoresAll && isOver(press.object, at);
     tell(press.listeners, [](PointerListener& listener) { listener.pressed(false); });
-    if (clicks) click(press.object, at);
+    if (clicks) click(press.object);
 }
 
 void loseAll()
@@ -289,17 +259,7 @@ void Pointer::clickIfInReach(const Ref<SceneObject>& object)
     const auto collider = object->component<Collider>();
     if (pointer->ignoresAll || !camera || !collider) return;
     const Vector2 middle = camera->worldToScreen(object->toWorld(collider->middle()));
-    if (camera->pixelRect().contains(middle) && under(middle) == object) click(object, {});
-}
-bool Pointer::isClicking()
-{
-    return pointer->click.has_value();
-}
-void Pointer::passBy(const Ref<SceneObject>& closed)
-{
-    std::erase_if(pointer->passedBy, [](const auto& earlier) { return !earlier; });
-    pointer->passedBy.push_back(closed);
-    if (pointer->click) pointer->closingClick = *pointer->click;
+    if (camera->pixelRect().contains(middle) && under(middle) == object) click(object);
 }
 void Pointer::sendTextTo(Ref<SceneObject> object)
 {

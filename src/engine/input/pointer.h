@@ -19,11 +19,6 @@ public:
     // Clicks an object for a key, unless the player couldn't click its middle right now.
     static void clickIfInReach(const Ref<SceneObject>& object);
 
-    static bool isClicking(); // True while an object hears of its click.
-    // New presses go past an object that a click has closed, to what shows behind it. Only the second one of a double
-    // click still means what has closed, and reaches nobody.
-    static void passBy(const Ref<SceneObject>& closed);
-
     // Typed text goes to the object that took the last press, until this names another one, or none.
     static void sendTextTo(Ref<SceneObject> object);
     static Ref<SceneObject> textTarget();

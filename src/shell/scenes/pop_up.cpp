@@ -194,7 +194,7 @@ Ref<PopUp> PopUp::topmost()
 Task<> PopUp::clickTopmostCloseButton()
 {
     Ref<PopUp> top = topmost();
-    for (; top && top->_hide_started; top = topmost()) co_await nextFrame(); // Its shade may still take all clicks.
+    for (; top && top->_hide_started; top = topmost()) co_await nextFrame(); // Its shade still takes all clicks.
     const auto frame = top ? top->popUpBackground : nullptr;
     if (frame && frame->closeButton) Pointer::clickIfInReach(frame->closeButton->object());
 }
@@ -210,8 +210,6 @@ void PopUp::hideInitiated()
 void PopUp::hide()
 {
     if (std::exchange(_hide_started, true)) return;
-    // One that closes by itself still takes the presses that were meant for it.
-    if (Pointer::isClicking()) Pointer::passBy(object());
     if (blackOverlay) blackOverlay->hide();
     if (popUpBackground) popUpBackground->hide();
     if (popUpHolder)

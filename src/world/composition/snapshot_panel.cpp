@@ -3,7 +3,6 @@
 #include "engine/core/main_thread.h"
 #include "engine/core/waits.h"
 #include "engine/draw/window.h"
-#include "engine/input/pointer.h"
 #include "engine/scene/camera.h"
 #include "popups/dialogs/floating_dialog_viewer.h"
 #include "shell/layouts/place.h"
@@ -36,26 +35,12 @@ bool SnapshotPanel::canRemoveSnapshot() const
 
 void SnapshotPanel::everyFrame()
 {
-    if (isSnapshotCreated && isSceneTouched()) {
-        removeSnapshot();
-        isPlayerBack = true;
-    }
-    if (PopUp::PopUpsWithSnapshotsNumber() == 0) isPlayerBack = false;
-
     if (canCreateSnapshot()) {
-        if (!isAddSnapshotRunning && !isPlayerBack && snapshotHandler && isWorldPainted()) createSnapshot();
+        if (!isAddSnapshotRunning && snapshotHandler && isWorldPainted()) createSnapshot();
     } else if (canRemoveSnapshot()) {
         forget(removeSnapshotLater());
     }
     wasLastFrameDrawn = Window::isOpen();
-}
-
-// Presses reach the scene past a pop-up that still fades, and the player has to see what they do.
-bool SnapshotPanel::isSceneTouched() const
-{
-    if (!Pointer::isDown()) return false;
-    const auto touched = Pointer::under(Pointer::position());
-    return !touched || touched->isInside(*object()->parent());
 }
 
 // A picture that is taken while workers still paint the island would keep its gaps.

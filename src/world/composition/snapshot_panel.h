@@ -12,7 +12,7 @@ class Sprite;
 class UTweenManager;
 
 // While pop-ups cover the world, one still picture stands in for it and the board isn't drawn. The picture outlasts
-// the last pop-up by a moment, so that a pop-up that follows can use it too, unless the player touches the scene again.
+// the last pop-up by a moment, so that a pop-up that follows can use it too.
 class SnapshotPanel : public Component {
 public:
     static Ref<SnapshotPanel> addTo(const Ref<SceneObject>& sceneRoot, const Ref<UTweenManager>& tween);
@@ -31,7 +31,6 @@ public:
     void everyFrame() override;
 
 private:
-    bool isSceneTouched() const;
     bool isWorldPainted() const;
     void createSnapshot();
     void onSnapshotWasTaken();
@@ -41,7 +40,6 @@ private:
 
     bool isSnapshotCreated = false;
     bool isAddSnapshotRunning = false;
-    bool isPlayerBack = false; // The scene was touched while the last pop-up still faded.
     bool wasLastFrameDrawn = false;
 };
 

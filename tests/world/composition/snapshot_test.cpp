@@ -64,23 +64,6 @@ TEST_F(Snapshots, StandInForTheBoardUntilAMomentAfterTheLastPopUp)
     }
 }
 
-TEST_F(Snapshots, GiveWayAsSoonAsThePlayerTouchesTheIslandAgain)
-{
-    enterAt(3, 0);
-    openWindow();
-    openPopUp();
-    ASSERT_TRUE(waitUntil([] { return !isBoardDrawn(); }));
-    wait(1);
-    EXPECT_FALSE(isBoardDrawn());
-    tap(Vector2{300, 540});
-    ASSERT_TRUE(only<PopUp>()->hideStarted());
-    press(Vector2{960, 540});
-    for (int frame = 0; frame < 60; ++frame) {
-        ASSERT_TRUE(isBoardDrawn()) << frame;
-        step();
-    }
-}
-
 TEST_F(Snapshots, AreTakenAgainWhenTheirFrameWasNotDrawn)
 {
     enterAt(3, 0);
