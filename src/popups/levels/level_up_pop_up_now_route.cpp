@@ -66,8 +66,9 @@ Task<> openOldestPopUp()
     const auto levelUp = waitingLevelUps->front();
     waitingLevelUps->pop_front();
     const auto heldRewards = std::exchange(levelUp->heldRewards, nullptr);
-    heldRewards->leaveToFlights();
-    co_await LevelUpPopUp::createPopUp(levelUp->params);
+    // This may run before the rewards are credited, but the window opens later.
+    co_await LevelUpPopUp::createPopUp(
+        levelUp->params, [held = Ref<HeldRewards>(heldRewards)](const auto&) { held->leaveToFlights(); });
 }
 }
 

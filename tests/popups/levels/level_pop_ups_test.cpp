@@ -13,10 +13,14 @@ namespace {
 // The first level pays 75 coins and the second one 25. The player starts with 250.
 struct LevelUp : WorldTest {
     static int coins() { return CoinsManager::Instance().coinsQuantity.value(); }
+    void waitUntilNoFlowRuns()
+    {
+        EXPECT_TRUE(waitUntil([] { return !world()->lockerRoutes->isBlockedPlanedList(); }));
+    }
     // As a lesson does, which holds back all that comes after it.
     SubjectLock startLesson()
     {
-        EXPECT_TRUE(waitUntil([] { return !world()->lockerRoutes->isBlockedPlanedList(); }));
+        waitUntilNoFlowRuns();
         return world()->block(world()->context, "A lesson");
     }
     void tapAnywhere() { tap(Vector2{960, 500}); }
@@ -29,6 +33,7 @@ struct LevelUp : WorldTest {
 TEST_F(LevelUp, PaysAtOnceAndShowsEachLevelUntilATap)
 {
     enterAt(1, 0);
+    waitUntilNoFlowRuns(); // The window can open at once.
     gainExperience(110);
     gainExperience(1);
     EXPECT_EQ(coins(), 350);
