@@ -16,6 +16,7 @@ class BoxCollider;
 class Camera;
 class IsoInput;
 class IsoMergeCell;
+class ItemPointer;
 class MergeInputHandler;
 class TableContentRenderer;
 struct RayHit;
@@ -105,6 +106,7 @@ private:
     bool acceptsTouches() const;
 
     Touched whatShowsUnderPointer() const;
+    bool isOwnItem(const ItemPointer& card, MergePoint point) const;
     void press(const Touched& touched);
     bool tryTouchFlyingObject(const Hits& hits);
     void pressGround(std::optional<Vector2> point);

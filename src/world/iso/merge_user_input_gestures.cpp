@@ -1,6 +1,8 @@
 #include "world/iso/merge_user_input.h"
 
+#include "board/game/content_of.h"
 #include "board/game/i_draggable_widget.h"
+#include "board/game/merge_game_runner.h"
 #include "board/game/merge_input_handler.h"
 #include "board/view/iso_merge_cell.h"
 #include "board/view/pointer_button_click_handler.h"
@@ -10,6 +12,7 @@
 #include "engine/ui/panel.h"
 #include "engine/ui/sprite.h"
 #include "runtime/util/scope_exit.h"
+#include "world/board_view/cell_content_renderer.h"
 #include "world/iso/iso_input.h"
 #include "world/iso/iso_transform.h"
 #include "world/pointers/item_pointer.h"
@@ -153,22 +156,29 @@ void MergeUserInput::pressed(bool down)
         release(touched);
 }
 
-// Cards are solid: they hide what lies behind them.
+// Cards are solid: they hide what lies behind them. But near the HUD a card may slide over its own item, and that can
+// still be touched: a player who taps it twice doesn't look for the button in between.
 auto MergeUserInput::whatShowsUnderPointer() const -> Touched
 {
     Touched touched{.hits = rayThrough(*cam(), Pointer::position())};
-    if (const auto card = topmostCard(touched.hits)) {
-        touched.isOnCard = true;
-        std::erase_if(touched.hits, [&card](const RayHit& hit) {
-            return !hit.object->isInside(*card->object()) && panelDepthOf(*hit.object) <= panelDepthOf(*card->object());
-        });
-    } else if (const auto cell = getTouchPoint(allLayers)) {
-        touched.point = cell->Position();
-    }
+    const auto card = topmostCard(touched.hits);
+    const auto cell = getTouchPoint(allLayers);
+    if (cell && (!card || isOwnItem(*card, cell->mergeTableCoordinates()))) touched.point = cell->Position();
+    if (!card) return touched;
+
+    touched.isOnCard = true;
+    std::erase_if(touched.hits, [&card](const RayHit& hit) {
+        return !hit.object->isInside(*card->object()) && panelDepthOf(*hit.object) <= panelDepthOf(*card->object());
+    });
     return touched;
 }
 
-// A press belongs to what the player sees there. On a card's blank parts it can only move the map.
+bool MergeUserInput::isOwnItem(const ItemPointer& card, MergePoint point) const
+{
+    return contentOf(inputHandler->gameRunner->getCell(point)) == card.parent()->currentContent;
+}
+
+// A press belongs to what the player sees there. On the rest of a card it can only move the map.
 void MergeUserInput::press(const Touched& touched)
 {
     const auto& [hits, point, isOnCard] = touched;
@@ -216,7 +226,8 @@ void MergeUserInput::release(const Touched& touched)
 void MergeUserInput::releaseGround(const Touched& touched)
 {
     const auto& [hits, point, isOnCard] = touched;
-    if (inputHandler->triggerDropInPopUp(hits) || isoInput->isOnDrag()) return;
+    // While the map moves, a card near the HUD slides, and its button may come to lie under the pointer.
+    if (isoInput->isOnDrag() || inputHandler->triggerDropInPopUp(hits)) return;
     if (inputHandler->triggerDropFogDestruction(hits) || isOnCard) return;
     if (savedDelta == Vector2()) inputHandler->triggerDropInCloud(point);
     inputHandler->triggerDropInEmptyCell();

@@ -26,6 +26,7 @@
 #include "world/iso/iso_transform.h"
 #include "world/iso/merge_user_input.h"
 #include "world/pointers/centered_timer.h"
+#include "world/pointers/composite_progress_bar.h"
 #include "world/pointers/factory_pointer.h"
 #include "world/pointers/feature_locked_pointer.h"
 #include "world/pointers/obstacle_item_base.h"
@@ -415,6 +416,40 @@ TEST_F(ItemPointers, HideTheItemsBehindThem)
     card->hide();
     tap(behind);
     EXPECT_TRUE(selected());
+}
+
+// Such a card has slid over its own item.
+struct CardBelowTheCounters : CardsNearTheHud {
+    Ref<ObstacleItemPointer> card;
+
+    void showCard()
+    {
+        const Cell tree{2, 2};
+        play({".....", ".....", "..O..", ".....", "....."});
+        tapCell(tree);
+        showAt(tree, {0, 300});
+        wait(0.5);
+        card = as<ObstacleItemPointer>(viewAt(tree)->activePointer());
+        takeMoves();
+    }
+    static Vector2 onScreen(const SceneObject& object) { return camera().worldToScreen(object.worldPosition()); }
+};
+
+TEST_F(CardBelowTheCounters, LeavesItsItemToASecondTap)
+{
+    showCard();
+    tap(onScreen(*card->obstacleItemBase->compositeProgressBar->object()));
+    EXPECT_EQ(takeMoves(), "CellInitRemoving");
+}
+
+TEST_F(CardBelowTheCounters, IsNotPressedWhenItsButtonSlidesUnderADragOfTheMap)
+{
+    showCard();
+    const Vector2 start = onScreen(*card->obstacleItemBase->compositeProgressBar->object()) + Vector2{0, 30};
+    const Vector2 end = start - Vector2{0, 100};
+    drag(start, end);
+    EXPECT_NEAR(onScreen(*card->buttonCap).y, end.y, 30) << "The button isn't there";
+    EXPECT_EQ(takeMoves(), "");
 }
 
 // ---- The look -------------------------------------------------------------------------------------------------------
