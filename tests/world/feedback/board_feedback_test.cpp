@@ -32,6 +32,7 @@ public:
         legend['e'] = {"enegry-item:1"}; // 5 energy
         legend['s'] = {"xp-item:1"}; // 3 experience
         legend['w'] = {"wheat-crops:4"};
+        legend['t'] = {"tape-item:0"}; // Three make one that brings 5 coins.
     }
 
     void start(const Grid& grid)
@@ -58,6 +59,14 @@ public:
     static int shownAt(const Ref<IConsumablePrizeDestination>& destination)
     {
         return as<ConsumableAutoUpdate>(destination->autoUpdate())->displayedCount;
+    }
+    // What the coins' counter shows within three seconds.
+    std::vector<int> watchCoins()
+    {
+        std::vector<int> shown;
+        for (int frame = 0; frame < 180; ++frame, step()) shown.push_back(shownAt(world()->coins()));
+        shown.erase(std::unique(shown.begin(), shown.end()), shown.end());
+        return shown;
     }
     static MergeAnimationsLogic& animations() { return *runner().animationsLogic; }
     static Ref<CellContentRenderer> viewAt(Cell cell) { return runner().getCellContentRenderer(contentAt(cell)); }
@@ -91,11 +100,15 @@ TEST_F(BoardFeedback, MoneyIsCreditedAtOnceAndCountedAsItLands)
     EXPECT_EQ(player().coreData->coins, 110);
     EXPECT_EQ(shownAt(world()->coins()), 100);
     EXPECT_THAT(takeSounds(), Contains("SoundDiscoveryBonus"));
+    EXPECT_THAT(watchCoins(), ElementsAre(100, 102, 104, 106, 108, 110));
+}
 
-    std::vector<int> shown;
-    for (int frame = 0; frame < 180; ++frame, step()) shown.push_back(shownAt(world()->coins()));
-    shown.erase(std::unique(shown.begin(), shown.end()), shown.end());
-    EXPECT_THAT(shown, ElementsAre(100, 102, 104, 106, 108, 110));
+TEST_F(BoardFeedback, TheCoinsOfAMergeAreCountedAsTheyLand)
+{
+    start({".....", "ttt.."});
+    dragCell({0, 1}, {2, 1});
+    EXPECT_EQ(player().coreData->coins, 105);
+    EXPECT_THAT(watchCoins(), ElementsAre(100, 101, 102, 103, 104, 105));
 }
 
 TEST_F(BoardFeedback, EachCurrencyReachesItsOwnCounterThoughFlightsOverlap)
