@@ -106,7 +106,7 @@ private:
     bool acceptsTouches() const;
 
     Touched whatShowsUnderPointer() const;
-    bool isOwnItem(const ItemPointer& card, MergePoint point) const;
+    bool leavesInReach(const ItemPointer& card, MergePoint point) const;
     void press(const Touched& touched);
     bool tryTouchFlyingObject(const Hits& hits);
     void pressGround(std::optional<Vector2> point);

@@ -156,14 +156,13 @@ void MergeUserInput::pressed(bool down)
         release(touched);
 }
 
-// Cards are solid: they hide what lies behind them. But near the HUD a card may slide over its own item, and that can
-// still be touched: a player who taps it twice doesn't look for the button in between.
+// Cards are solid: they hide what lies behind them.
 auto MergeUserInput::whatShowsUnderPointer() const -> Touched
 {
     Touched touched{.hits = rayThrough(*cam(), Pointer::position())};
     const auto card = topmostCard(touched.hits);
     const auto cell = getTouchPoint(allLayers);
-    if (cell && (!card || isOwnItem(*card, cell->mergeTableCoordinates()))) touched.point = cell->Position();
+    if (cell && (!card || leavesInReach(*card, cell->mergeTableCoordinates()))) touched.point = cell->Position();
     if (!card) return touched;
 
     touched.isOnCard = true;
@@ -173,9 +172,13 @@ auto MergeUserInput::whatShowsUnderPointer() const -> Touched
     return touched;
 }
 
-bool MergeUserInput::isOwnItem(const ItemPointer& card, MergePoint point) const
+// Near the HUD a card may slide over its own item, and a player who taps that twice doesn't look for the button in
+// between. And a timer shows for hours without being asked for, so the items behind it can still be touched.
+bool MergeUserInput::leavesInReach(const ItemPointer& card, MergePoint point) const
 {
-    return contentOf(inputHandler->gameRunner->getCell(point)) == card.parent()->currentContent;
+    const auto owner = card.parent()->currentContent;
+    const bool isOpenedByPlayer = owner == contentOf(inputHandler->mergeMechanics().selectedCell);
+    return !isOpenedByPlayer || owner == contentOf(inputHandler->gameRunner->getCell(point));
 }
 
 // A press belongs to what the player sees there. On the rest of a card it can only move the map.

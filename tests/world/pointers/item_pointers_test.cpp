@@ -88,6 +88,13 @@ protected:
             {{0, 4}, pointAt<ToRemoveItemPointer>({0, 4}, CellPointerType::Remove)},
         };
     }
+    // On the screen, in the middle of the card's upper rim, where no button lies.
+    static Vector2 rimOf(const ItemPointer& card)
+    {
+        const auto corners = card.background->worldCorners();
+        return runner().userInput->cam()->worldToScreen(
+            Vector3((corners[0].x + corners[2].x) / 2, corners[2].y - 0.1f));
+    }
     std::vector<MergePoint>& listenTo(const ISubject<MergePoint>& subject)
     {
         auto& points = heard.emplace_back();
@@ -373,15 +380,12 @@ TEST_F(ItemPointers, StandInFrontOfAParcelAndTakeTheTapsThere)
         SCOPED_TRACE(card->object()->name());
         lookAt(cell);
         wait(0.5);
-        const Camera& camera = *runner().userInput->cam();
-        const auto corners = card->background->worldCorners();
-        const Vector2 rim{(corners[0].x + corners[2].x) / 2, corners[2].y - 0.1f};
-        parcel->setPosition(
-            runner().userInput->getCalculatedWorldPosition(camera.worldToScreen(Vector3(rim.x, rim.y))).nonroundedIso);
+        const Vector2 rim = rimOf(*card);
+        parcel->setPosition(runner().userInput->getCalculatedWorldPosition(rim).nonroundedIso);
         step();
         const auto& box = parcel->itemWidget;
         EXPECT_GT(card->background->drawDepth(), box->objectDeliveryTop->drawDepth());
-        tap(camera.worldToScreen(rim));
+        tap(rim);
         EXPECT_TRUE(isWhole()) << "The card's rim let the tap through";
     }
     screenshot("parcel");
@@ -393,29 +397,37 @@ TEST_F(ItemPointers, StandInFrontOfAParcelAndTakeTheTapsThere)
 TEST_F(ItemPointers, HideTheItemsBehindThem)
 {
     play({"aaaaa", "aOaaa", "aaaaa", "aaaaa", "aaaaa"});
-    const auto card = obstacleAt({1, 1}, 3);
+    tapCell({1, 1});
+    const auto card = as<ItemPointer>(viewAt({1, 1})->activePointer());
     lookAt({2, 2});
     wait(0.5);
-    const auto rim = [&card] {
-        const auto corners = card->background->worldCorners();
-        const Vector2 place{(corners[0].x + corners[2].x) / 2, corners[2].y - 0.1f};
-        return runner().userInput->cam()->worldToScreen(place);
-    };
     const auto selected = [] { return runner().mergeMechanics->selectedCell; };
+    const auto opened = selected();
 
-    doubleTap(rim());
-    EXPECT_FALSE(selected());
+    doubleTap(rimOf(*card));
+    EXPECT_EQ(selected(), opened);
     const Grid before = board();
-    const Vector2 start = rim();
+    const Vector2 start = rimOf(*card);
     drag(start, start + Vector2{100, -100});
     wait(1);
     EXPECT_EQ(board(), before);
-    EXPECT_GT(rim().x, start.x + 50) << "That moves the map";
+    EXPECT_GT(rimOf(*card).x, start.x + 50) << "That moves the map";
 
-    const Vector2 behind = rim();
+    const Vector2 behind = rimOf(*card);
     card->hide();
     tap(behind);
-    EXPECT_TRUE(selected());
+    EXPECT_NE(selected(), opened);
+}
+
+// It shows as long as it runs, and would lock them in.
+TEST_F(ItemPointers, ThatTellTheTimeHideNoItems)
+{
+    play({"aaaaa", "aOaaa", "aaaaa", "aaaaa", "aaaaa"});
+    const auto timer = timerAt({1, 1}, 600000);
+    lookAt({2, 2});
+    wait(0.5);
+    tap(rimOf(*timer));
+    EXPECT_TRUE(runner().mergeMechanics->selectedCell);
 }
 
 // Such a card has slid over its own item.
