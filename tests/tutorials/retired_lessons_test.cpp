@@ -4,12 +4,12 @@
 #include "board/game/merge_game_runner.h"
 #include "board/model/merge_cell_content.h"
 #include "popups/contents/content_overview_pop_up.h"
-#include "tutorials/retired/tutorial_arrow_hint_population.h"
-#include "tutorials/retired/tutorial_experience.h"
-#include "tutorials/retired/tutorial_factory.h"
-#include "tutorials/retired/tutorial_factory_building.h"
-#include "tutorials/retired/tutorial_how_to_play.h"
-#include "tutorials/retired/tutorial_on_unknown_recipe.h"
+#include "tutorials/spare/tutorial_arrow_hint_population.h"
+#include "tutorials/spare/tutorial_experience.h"
+#include "tutorials/spare/tutorial_factory.h"
+#include "tutorials/spare/tutorial_factory_building.h"
+#include "tutorials/spare/tutorial_how_to_play.h"
+#include "tutorials/spare/tutorial_on_unknown_recipe.h"
 
 namespace quarrytide {
 

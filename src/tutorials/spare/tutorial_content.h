@@ -2,7 +2,7 @@
 
 #include "engine/scene/component.h"
 #include "engine/scene/template.h"
-#include "tutorials/legacy_panel/tutorial_config.h"
+#include "tutorials/spare/tutorial_config.h"
 
 #include <array>
 

@@ -1,4 +1,4 @@
-#include "tutorials/retired/tutorial_arrow_hint_population.h"
+#include "tutorials/spare/tutorial_arrow_hint_population.h"
 
 #include "board/game/merge_game_runner.h"
 #include "board/model/items_list.h"

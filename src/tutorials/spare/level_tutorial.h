@@ -2,7 +2,7 @@
 
 #include "engine/scene/scene_object.h"
 #include "shell/scenes/i_scene_layer.h"
-#include "tutorials/legacy_panel/tutorial.h"
+#include "tutorials/spare/tutorial.h"
 
 namespace quarrytide {
 

@@ -1,4 +1,4 @@
-#include "tutorials/retired/tutorial_factory.h"
+#include "tutorials/spare/tutorial_factory.h"
 
 #include "board/model/items_list.h"
 #include "board/model/merge_cell.h"

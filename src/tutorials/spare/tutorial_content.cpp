@@ -1,4 +1,4 @@
-#include "tutorials/legacy_panel/tutorial_content.h"
+#include "tutorials/spare/tutorial_content.h"
 
 #include "engine/ui/widget.h"
 #include "shell/tween/tween_manager.h"

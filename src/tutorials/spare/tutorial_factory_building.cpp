@@ -1,10 +1,10 @@
-#include "tutorials/retired/tutorial_factory_building.h"
+#include "tutorials/spare/tutorial_factory_building.h"
 
 #include "board/game/merge_game_runner.h"
 #include "board/model/merge_cell.h"
 #include "tutorials/board/tutorial_merge_map.h"
 #include "tutorials/framework/tutorial_manager.h"
-#include "tutorials/retired/tutorial_factory.h"
+#include "tutorials/spare/tutorial_factory.h"
 #include "world/board_view/table_content_renderer.h"
 
 namespace quarrytide {

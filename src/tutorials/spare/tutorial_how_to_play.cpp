@@ -1,4 +1,4 @@
-#include "tutorials/retired/tutorial_how_to_play.h"
+#include "tutorials/spare/tutorial_how_to_play.h"
 
 #include "board/game/merge_game_runner.h"
 #include "board/game/merge_input_handler.h"

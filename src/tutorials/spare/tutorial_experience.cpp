@@ -1,4 +1,4 @@
-#include "tutorials/retired/tutorial_experience.h"
+#include "tutorials/spare/tutorial_experience.h"
 
 #include "board/controllers/i_experience_controller.h"
 #include "board/game/merge_game_runner.h"

@@ -1,9 +1,9 @@
-#include "tutorials/legacy_panel/tutorial.h"
+#include "tutorials/spare/tutorial.h"
 
 #include "engine/ui/dim_mask.h"
 #include "shell/layouts/place.h"
 #include "shell/tween/tweenable.h"
-#include "tutorials/legacy_panel/tutorial_content.h"
+#include "tutorials/spare/tutorial_content.h"
 #include "tutorials/widgets/illustrated_label.h"
 #include "tutorials/widgets/tutorial_girl.h"
 #include "world/art/heroes/hero_portraits.h"

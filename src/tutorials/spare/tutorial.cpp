@@ -1,4 +1,4 @@
-#include "tutorials/legacy_panel/tutorial.h"
+#include "tutorials/spare/tutorial.h"
 
 #include "engine/input/collider.h"
 #include "engine/ui/dim_mask.h"
@@ -9,7 +9,7 @@
 #include "shell/tween/tweenable.h"
 #include "shell/widgets/animation_pulse_big_small.h"
 #include "shell/widgets/candy_button.h"
-#include "tutorials/legacy_panel/tutorial_content.h"
+#include "tutorials/spare/tutorial_content.h"
 #include "tutorials/widgets/tutorial_girl.h"
 
 #include <algorithm>
