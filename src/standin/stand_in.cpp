@@ -11,6 +11,7 @@
 
 #include <chrono>
 #include <condition_variable>
+#include <filesystem>
 #include <thread>
 
 namespace quarrytide {
@@ -45,12 +46,16 @@ public:
             return httplib::Server::HandlerResponse::Handled;
         });
         server.new_task_queue = [threads] { return new httplib::ThreadPool(threads); };
-        server.set_keep_alive_max_count(1); // an idle connection would hold a thread, and a stop would wait for it
+        server.set_keep_alive_max_count(1); // an idle connection would hold a thread
         server.set_payload_max_length(static_cast<size_t>(kilobytes) * 1024);
     }
     ~LoopbackPort()
     {
         server.stop();
+        while (server.is_running()) {
+            shutDownConnections();
+            std::this_thread::sleep_for(std::chrono::milliseconds(1));
+        }
         if (listener.joinable()) listener.join();
     }
     void open(int wanted)
@@ -67,6 +72,21 @@ public:
     int number = 0;
 
 private:
+    // A stopped server still waits, for seconds, for whoever is silent or has sent half a request. It keeps its
+    // connections to itself, but each of them is an open file of ours with our port at this end.
+    void shutDownConnections() const
+    {
+        std::error_code none;
+        for (const auto& entry : std::filesystem::directory_iterator("/proc/self/fd", none)) {
+            const int file = std::atoi(entry.path().filename().c_str());
+            sockaddr_in here{};
+            socklen_t size = sizeof here;
+            if (getsockname(file, reinterpret_cast<sockaddr*>(&here), &size) == 0 && here.sin_family == AF_INET
+                && ntohs(here.sin_port) == number)
+                shutdown(file, SHUT_RDWR);
+        }
+    }
+
     std::thread listener;
 };
 }

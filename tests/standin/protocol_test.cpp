@@ -4,6 +4,7 @@
 #include "kit/patient_client.h"
 
 #include <cstdlib>
+#include <thread>
 
 namespace quarrytide {
 
@@ -100,13 +101,19 @@ TEST_F(Protocol, NonsenseIsRefused)
     EXPECT_EQ(game.update().player().getObject("coreData").getInt("coins"), 105);
 }
 
+static int connectionTo(int port)
+{
+    const int wire = socket(AF_INET, SOCK_STREAM, 0);
+    const sockaddr_in address{AF_INET, htons(static_cast<uint16_t>(port)), {htonl(INADDR_LOOPBACK)}};
+    EXPECT_EQ(connect(wire, reinterpret_cast<const sockaddr*>(&address), sizeof address), 0);
+    return wire;
+}
+
 // The limit on a request's size can't see through these. Each is turned away before its body comes.
 TEST_F(Protocol, ABodyOfUnknownSizeIsRefused)
 {
     const auto statusLine = [](int port, const std::string& request) {
-        const int wire = socket(AF_INET, SOCK_STREAM, 0);
-        const sockaddr_in address{AF_INET, htons(static_cast<uint16_t>(port)), {htonl(INADDR_LOOPBACK)}};
-        EXPECT_EQ(connect(wire, reinterpret_cast<const sockaddr*>(&address), sizeof address), 0);
+        const int wire = connectionTo(port);
         ::send(wire, request.data(), request.size(), MSG_NOSIGNAL);
         std::string line(12, ' ');
         recv(wire, line.data(), line.size(), MSG_WAITALL);
@@ -121,6 +128,26 @@ TEST_F(Protocol, ABodyOfUnknownSizeIsRefused)
                           std::string("POST ") + route + " HTTP/1.1\r\nHost: localhost\r\nRequestId: x\r\n" + rest),
                 "HTTP/1.1 411")
                 << route << ' ' << rest;
+}
+
+// A request whose next byte always comes in time would hold the backend for as long as it lasts.
+TEST_F(Protocol, WhoHasNotFinishedHisRequestDoesNotKeepTheBackendFromStopping)
+{
+    const int silent = connectionTo(standIn->port()), slow = connectionTo(standIn->port());
+    const std::string start = "POST /api/update-me/ HTTP/1.1\r\nRequestId: ";
+    ::send(slow, start.data(), start.size(), MSG_NOSIGNAL);
+    ASSERT_TRUE(phone().logIn().success()); // By now the backend listens to those who came before.
+    std::atomic<bool> isCutOff = false;
+    std::thread sender([&] {
+        for (int i = 0; i < 300 && !isCutOff; ++i) {
+            std::this_thread::sleep_for(std::chrono::milliseconds(100));
+            isCutOff = ::send(slow, "x", 1, MSG_NOSIGNAL) < 0;
+        }
+    });
+    standIn.reset();
+    sender.join();
+    EXPECT_TRUE(isCutOff);
+    for (const int wire : {silent, slow}) close(wire);
 }
 
 TEST_F(Protocol, ASecondBackendCanNotShareAPort)
