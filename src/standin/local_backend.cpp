@@ -86,35 +86,32 @@ std::string LocalBackend::refusal(const std::string& message, bool needsLogIn) c
     return replyText(time(), nullptr, message, needsLogIn);
 }
 
-LocalBackend::Answer LocalBackend::answer(
-    const std::string& route, const std::string& token, const std::string& request)
+std::string LocalBackend::answer(const std::string& route, const std::string& token, const std::string& request)
 {
-    Answer answer;
     const std::lock_guard guard(lock);
     const auto refuse = [&](const std::string& why, bool needsLogIn = false) {
         events.note("refused", {{"route", route}, {"why", why}});
         logWarning("The local backend refused " + route + ": " + why);
-        answer.text = refusal(why, needsLogIn);
+        return refusal(why, needsLogIn);
     };
     try {
-        answer.text = carryOut(route, token, request, answer.turn);
+        return carryOut(route, token, request);
     } catch (const NotLoggedIn& refusal) {
-        refuse(refusal.what(), true);
+        return refuse(refusal.what(), true);
     } catch (const Refusal& refusal) {
-        refuse(refusal.what());
+        return refuse(refusal.what());
     } catch (const BadRequest& bad) {
-        refuse(std::string("The request has ") + bad.what());
+        return refuse(std::string("The request has ") + bad.what());
     } catch (const StoreDamage&) {
-        refuse("The players were damaged");
         reopenStore();
+        return refuse("The players were damaged");
     } catch (const StoreFailure& failure) {
-        refuse("The backend can't keep its players");
         reportFailure(failure);
+        return refuse("The backend can't keep its players");
     } catch (const std::exception& error) {
         logError("The local backend failed at " + route + ": " + error.what());
-        refuse("The backend failed");
+        return refuse("The backend failed");
     }
-    return answer;
 }
 
 void LocalBackend::reopenStore()
@@ -132,8 +129,7 @@ void LocalBackend::reportFailure(const StoreFailure& failure)
     if (onStoreFailure) onStoreFailure(failure.what());
 }
 
-std::string LocalBackend::carryOut(
-    const std::string& path, const std::string& token, const std::string& request, AnswerOrder::Turn& turn)
+std::string LocalBackend::carryOut(const std::string& path, const std::string& token, const std::string& request)
 {
     const Route* route = std::ranges::find(routes, path, &Route::path);
     if (route == std::end(routes)) throw Refusal("Unknown route");
@@ -154,7 +150,6 @@ std::string LocalBackend::carryOut(
     visit.save();
     transaction.commit();
     events.note("answered", {{"route", path}, {"player", masked(visit.player.id)}});
-    if (!visit.player.id.empty()) turn = order.take(visit.player.id);
     return replyText(visit.now, answer, {});
 }
 

@@ -1,6 +1,5 @@
 #pragma once
 
-#include "standin/answer_order.h"
 #include "standin/event_log.h"
 #include "standin/player_store.h"
 #include "standin/settings.h"
@@ -16,16 +15,12 @@ namespace quarrytide {
 // may ask; requests are carried out one at a time.
 class LocalBackend {
 public:
-    struct Answer {
-        std::string text;
-        AnswerOrder::Turn turn; // for an answer with a player's data
-    };
     using Now = std::function<int64_t()>; // milliseconds since 1970, from any thread
     using OnStoreFailure = std::function<void(std::string message)>; // Called on the thread that asked.
 
     LocalBackend(StandInSettings settings, const std::string& dataFolder, Now now, OnStoreFailure onStoreFailure);
 
-    Answer answer(const std::string& route, const std::string& token, const std::string& request);
+    std::string answer(const std::string& route, const std::string& token, const std::string& request);
     std::string success(const JSONObject& data) const;
     std::string refusal(const std::string& message, bool needsLogIn = false) const;
 
@@ -47,8 +42,7 @@ public:
     void shiftClock(int64_t milliseconds) { clockShift = milliseconds; }
 
 private:
-    std::string carryOut(
-        const std::string& route, const std::string& token, const std::string& request, AnswerOrder::Turn& turn);
+    std::string carryOut(const std::string& route, const std::string& token, const std::string& request);
     void reopenStore();
     void reportFailure(const StoreFailure& failure);
     std::optional<StoredPlayer> find(const std::string& user);
@@ -60,7 +54,6 @@ private:
     OnStoreFailure onStoreFailure;
     std::atomic<int64_t> clockShift{0};
     PlayerStore store;
-    AnswerOrder order;
 };
 
 }

@@ -96,7 +96,7 @@ struct StandIn::Server {
     ~Server();
 
     void serve(const httplib::Request& request, httplib::Response& response);
-    LocalBackend::Answer carryOut(const httplib::Request& request, const std::string& text);
+    std::string carryOut(const httplib::Request& request, const std::string& text);
     void pause(double seconds); // ends early when the server stops
 
     std::string encryptionKey;
@@ -160,27 +160,6 @@ std::string tokenOf(const httplib::Request& request)
     return header.starts_with("Bearer ") ? header.substr(7) : std::string();
 }
 
-// The player's next answer waits until this one is out.
-void send(httplib::Response& response, std::string body, AnswerOrder::Turn turn)
-{
-    turn.await();
-    if (body.empty()) return response.set_content("", "text/json");
-    const size_t size = body.size();
-    struct Parcel {
-        std::string body;
-        AnswerOrder::Turn turn;
-    };
-    const auto parcel = std::make_shared<Parcel>(Parcel{std::move(body), std::move(turn)});
-    response.set_content_provider(
-        size, "text/json",
-        [parcel](size_t offset, size_t length, httplib::DataSink& sink) {
-            // A request may ask for a range beyond the end, and nobody else checks that.
-            if (offset >= parcel->body.size()) return false;
-            return sink.write(parcel->body.data() + offset, std::min(length, parcel->body.size() - offset));
-        },
-        [parcel](bool) { parcel->turn.end(); });
-}
-
 void drop(httplib::Response& response)
 {
     response.set_content_provider(1, "text/json", [](size_t, size_t, httplib::DataSink&) { return false; });
@@ -211,10 +190,9 @@ std::string garbled(FaultKind fault, std::string body)
 }
 }
 
-LocalBackend::Answer StandIn::Server::carryOut(const httplib::Request& request, const std::string& text)
+std::string StandIn::Server::carryOut(const httplib::Request& request, const std::string& text)
 {
-    if (const auto data = script ? script(request.path, text) : std::nullopt)
-        return {backend.success(JSONObject(*data))};
+    if (const auto data = script ? script(request.path, text) : std::nullopt) return backend.success(JSONObject(*data));
     return backend.answer(request.path, tokenOf(request), text);
 }
 
@@ -232,7 +210,7 @@ void StandIn::Server::serve(const httplib::Request& request, httplib::Response& 
         backend.events.note("fault", {{"route", request.path}, {"kind", enumName(fault.kind)}});
     if (fault.kind == FaultKind::Delay && !fault.after) pause(fault.seconds);
 
-    LocalBackend::Answer answer;
+    std::string answer;
     const std::string password = MessageCodec::getEncodeKey(requestId, encryptionKey);
     if (!breaksOff || fault.after) {
         const auto text = MessageCodec::decode(request.body, password);
@@ -240,20 +218,17 @@ void StandIn::Server::serve(const httplib::Request& request, httplib::Response& 
         if (text)
             answer = carryOut(request, *text);
         else
-            answer.text = backend.refusal("The request can't be deciphered");
+            answer = backend.refusal("The request can't be deciphered");
     }
 
     const bool isLate = fault.kind == FaultKind::Silence || (fault.kind == FaultKind::Delay && fault.after);
-    if (isLate) {
-        answer.turn.end(); // later answers may overtake this one
-        pause(fault.kind == FaultKind::Silence ? longestSilence : fault.seconds);
-    }
+    if (isLate) pause(fault.kind == FaultKind::Silence ? longestSilence : fault.seconds);
     if (fault.kind == FaultKind::Silence || fault.kind == FaultKind::Drop) return drop(response);
     if (fault.kind == FaultKind::ErrorStatus) response.status = 500;
-    if (fault.kind == FaultKind::Refuse) answer.text = backend.refusal("Refused by a test");
-    if (fault.kind != FaultKind::None) answer.text = spoiled(fault.kind, answer.text);
+    if (fault.kind == FaultKind::Refuse) answer = backend.refusal("Refused by a test");
+    if (fault.kind != FaultKind::None) answer = spoiled(fault.kind, answer);
     const std::string key = fault.kind == FaultKind::OtherPassword ? password + "?" : password;
-    send(response, garbled(fault.kind, MessageCodec::encode(answer.text, key).value_or("")), std::move(answer.turn));
+    response.set_content(garbled(fault.kind, MessageCodec::encode(answer, key).value_or("")), "text/json");
 }
 
 // ---- The handle ----------------------------------------------------------------------------------------------------
