@@ -3,6 +3,7 @@
 #include "engine/files/files.h"
 
 #include <fcntl.h>
+#include <filesystem>
 #include <fmt/format.h>
 #include <unistd.h>
 #include <zlib.h>
@@ -17,11 +18,13 @@ static std::string lineOf(int64_t count)
     return number + fmt::format("{:08x}\n", sum);
 }
 
-int64_t ChangeCount::read() const
+std::optional<int64_t> ChangeCount::read() const
 {
+    std::error_code missing;
+    if (std::filesystem::file_size(path, missing) == 0 || missing) return 0;
     const std::string line = Files::read(path).value_or("");
     const int64_t count = std::strtoll(line.c_str(), nullptr, 10);
-    return line == lineOf(count) ? count : 0;
+    return line == lineOf(count) ? std::optional(count) : std::nullopt;
 }
 
 void ChangeCount::write(int64_t count) const
@@ -29,7 +32,7 @@ void ChangeCount::write(int64_t count) const
     const int file = ::open(path.c_str(), O_WRONLY | O_CREAT | O_CLOEXEC, 0600);
     if (file < 0) return;
     const std::string line = lineOf(count);
-    if (::pwrite(file, line.data(), line.size(), 0) < 0) ::unlink(path.c_str());
+    if (::pwrite(file, line.data(), line.size(), 0) != static_cast<ssize_t>(line.size())) ::unlink(path.c_str());
     ::close(file);
 }
 

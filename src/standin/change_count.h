@@ -1,6 +1,7 @@
 #pragma once
 
 #include <cstdint>
+#include <optional>
 #include <string>
 
 namespace quarrytide {
@@ -13,7 +14,8 @@ public:
         : path(std::move(path))
     {
     }
-    int64_t read() const; // 0 when it is unknown
+    // 0 when there is none, as before the first change or on a full disk. None when the file holds something else.
+    std::optional<int64_t> read() const;
     // It isn't forced onto the disk: after a power cut it may be too low, and only fewer losses are noticed.
     void write(int64_t count) const;
 

@@ -53,9 +53,10 @@ void SafeDatabase::open()
 {
     if (!isThere(path) && !isThere(copy) && !holdsSomething(path + "-wal"))
         Database::make(path, [this](Database& empty) { empty.define(design.schema); });
-    const int64_t expected = count.read(); // Read first: another program may be changing the database.
+    const auto expected = count.read(); // Read first: another program may be changing the database.
+    const bool mayLackChanges = !expected && holdsSomething(path + "-wal");
     auto found = soundOne(path);
-    if (!found || found->changes() < expected) {
+    if (!found || mayLackChanges || found->changes() < expected.value_or(0)) {
         goBack(std::move(found));
         found = soundOne(path);
         if (!found) throw StoreDamage(path);

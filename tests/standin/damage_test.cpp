@@ -169,6 +169,19 @@ TEST_F(Damage, APurchaseAndAResetAreInTheCopyAtOnce)
 {
     game.logIn(coinsFound(5));
     const auto startFromCopy = [&] {
+
+    // What tells of them may be damaged as well. A first start and a full disk leave it missing or empty.
+    const std::string count = file + ".changes";
+    for (const std::string& recentChanges : {changes, flipped(changes, changes.size() / 2)})
+        for (const std::string& left : {flipped(killed[count], 19), std::string(30, '\0'), std::string()}) {
+            auto files = killed;
+            files[recent] = recentChanges;
+            files[count] = left;
+            startFrom(files);
+            const auto back = game.logIn();
+            EXPECT_EQ(back.data().getBool("wentBack"), !left.empty()) << left;
+            if (recentChanges == changes) EXPECT_EQ(coinsIn(back), 105) << left;
+        }
         auto files = filesNow();
         files.erase(file);
         files.erase(file + "-wal");
