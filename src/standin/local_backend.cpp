@@ -163,15 +163,20 @@ bool LocalBackend::completePurchase(
     const std::string& user, const std::string& productId, const std::string& transactionId)
 {
     const std::lock_guard guard(lock);
-    const auto found = find(user);
-    if (!found) return false;
-    Visit visit(store, settings, events, time());
-    Database::Transaction transaction = store.begin();
-    visit.enter(found->id);
-    visit.completePurchase(productId, transactionId);
-    visit.save();
-    transaction.commit();
-    return true;
+    try {
+        const auto found = find(user);
+        if (!found) return false;
+        Visit visit(store, settings, events, time());
+        Database::Transaction transaction = store.begin();
+        visit.enter(found->id);
+        visit.completePurchase(productId, transactionId);
+        visit.save();
+        transaction.commit();
+        return true;
+    } catch (const StoreDamage&) {
+        reopenStore();
+        return false;
+    }
 }
 
 std::optional<std::string> LocalBackend::newestDevice()

@@ -25,7 +25,8 @@ public:
     std::string refusal(const std::string& message, bool needsLogIn = false) const;
 
     // The store reports a completed purchase or subscription of a player, named by his log-in or his id. Whichever
-    // comes first, this or the game's own confirmation, pays the reward.
+    // comes first, this or the game's own confirmation, pays the reward. False when the player is unknown, or was
+    // damaged and has gone back: the store has to report it again.
     bool completePurchase(const std::string& user, const std::string& productId, const std::string& transaction);
 
     // The device on which somebody has played last, by its user id.

@@ -62,7 +62,7 @@ void Visit::completePurchase(const std::string& productId, const std::string& tr
     active.set("subscriptionId", bought.id);
     active.set("validUntil", now + bought.duration);
     upsertBy(listAt(player.record, "coreData.subscriptions"), "subscriptionId", active);
-    store.copySoon();
+    store.copyAtOnce();
     log.note("subscribed", {{"productId", productId}});
 }
 

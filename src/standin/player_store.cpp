@@ -169,7 +169,7 @@ void PlayerStore::forgetSubscriptions(const std::string& player)
 void PlayerStore::addPayment(const std::string& id, const std::string& player, const JSONObject& info)
 {
     database("INSERT INTO payments VALUES (?, ?, ?, 0)", {id, player, info.ToString()});
-    copySoon();
+    copyAtOnce();
 }
 
 std::optional<StoredPayment> PlayerStore::payment(const std::string& id)
@@ -182,7 +182,7 @@ std::optional<StoredPayment> PlayerStore::payment(const std::string& id)
 void PlayerStore::markCredited(const std::string& payment)
 {
     database("UPDATE payments SET credited = 1 WHERE id = ?", {payment});
-    copySoon();
+    copyAtOnce();
 }
 
 void PlayerStore::movePayments(const std::string& from, const std::string& to)

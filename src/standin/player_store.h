@@ -65,7 +65,7 @@ public:
     explicit PlayerStore(const std::string& path);
     Database::Transaction begin() { return database.begin(); }
     void reopen() { database.reopen(); } // After damage has shown.
-    void copySoon() { database.copySoon(); } // For what must not be lost, nor come back.
+    void copyAtOnce() { database.copyAtOnce(); } // For what must not be lost, nor come back.
     std::string secret(); // seals the access tokens; drawn once and kept
 
     std::optional<StoredPlayer> player(const std::string& id);

@@ -36,7 +36,7 @@ void beginAnew(Visit& visit)
     visit.player.record = fresh;
     visit.player.setResetTime(visit.now);
     visit.store.forgetStates(visit.player.id);
-    visit.store.copySoon();
+    visit.store.copyAtOnce();
     visit.log.note("began anew", {{"player", masked(visit.player.id)}});
 }
 

@@ -129,6 +129,7 @@ Database& SafeDatabase::current()
 Database::Transaction SafeDatabase::begin()
 {
     if (copier && copier->hasFoundDamage()) failAsDamaged();
+    isCopyAwaited = false;
     return Database::Transaction(current());
 }
 
@@ -136,11 +137,13 @@ void SafeDatabase::noteChange()
 {
     count.write(database->changes());
     const int64_t now = Clock::monotonicNanoseconds();
-    isCopyOld = !isCopyDue && !copier->hasFailed() && now - lastCopy < copyEvery;
+    isCopyOld = !isCopyAwaited && !isCopyDue && !copier->hasFailed() && now - lastCopy < copyEvery;
     if (isCopyOld) return;
     isCopyDue = false;
     lastCopy = now;
-    copier->renew();
+    if (!isCopyAwaited) return copier->renew();
+    copier->renewAndWait();
+    if (copier->hasFoundDamage()) failAsDamaged();
 }
 
 }

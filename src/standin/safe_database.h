@@ -35,9 +35,10 @@ public:
     [[noreturn]] void failAsDamaged() { current().failAsDamaged(); }
     Database::Transaction begin();
 
-    // The copy is renewed at the first change of a run, from time to time, and at the end. This has it renewed as soon
-    // as the current transaction is through.
-    void copySoon() { isCopyDue = true; }
+    // The copy is renewed at the first change of a run, from time to time, and at the end. After this, the current
+    // transaction's commit() waits until the copy holds it too, and throws a StoreDamage when the copying has found
+    // one. When no copy can be made for another reason, the database alone holds it.
+    void copyAtOnce() { isCopyAwaited = true; }
     void reopen(); // After damage has shown. Goes on from the newest sound state.
 
 private:
@@ -53,7 +54,7 @@ private:
     const ChangeCount count;
     std::unique_ptr<Database> database; // None after reopen() has found no sound state.
     std::optional<StoreCopier> copier;
-    bool isCopyDue = false, isCopyOld = false;
+    bool isCopyDue = false, isCopyAwaited = false, isCopyOld = false;
     int64_t lastCopy = 0; // on the steady clock
 };
 

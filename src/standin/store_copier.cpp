@@ -4,7 +4,6 @@
 #include "standin/database.h"
 
 #include <filesystem>
-#include <utility>
 
 namespace quarrytide {
 
@@ -21,7 +20,7 @@ StoreCopier::~StoreCopier()
         const std::lock_guard guard(lock);
         ends = true;
     }
-    changed.notify_one();
+    changed.notify_all();
     thread.join();
 }
 
@@ -29,20 +28,30 @@ void StoreCopier::renew()
 {
     {
         const std::lock_guard guard(lock);
-        isDue = true;
+        ++asked;
     }
-    changed.notify_one();
+    changed.notify_all();
+}
+
+void StoreCopier::renewAndWait()
+{
+    renew();
+    std::unique_lock guard(lock);
+    changed.wait(guard, [this, mine = asked] { return made >= mine; });
 }
 
 void StoreCopier::run()
 {
     std::unique_lock guard(lock);
     while (true) {
-        changed.wait(guard, [this] { return isDue || ends; });
-        if (!std::exchange(isDue, false)) return;
+        changed.wait(guard, [this] { return asked > made || ends; });
+        if (asked == made) return;
+        const int64_t next = asked;
         guard.unlock();
         copyNow();
         guard.lock();
+        made = next;
+        changed.notify_all();
     }
 }
 

@@ -2,19 +2,21 @@
 
 #include <atomic>
 #include <condition_variable>
+#include <cstdint>
 #include <mutex>
 #include <string>
 #include <thread>
 
 namespace quarrytide {
 
-// Renews the copy of a database on a thread of its own, so that nobody waits for the disk.
+// Renews the copy of a database on a thread of its own, so that nobody has to wait for the disk.
 class StoreCopier {
 public:
     StoreCopier(std::string database, std::string copy);
     ~StoreCopier(); // ends once the copy that was asked for is there
 
     void renew();
+    void renewAndWait(); // until the copy holds all that is in the database now, or has failed
     // True once the database could be read but not copied soundly. The copy is still the last sound one then.
     bool hasFoundDamage() const { return foundDamage; }
     bool hasFailed() const { return failed; } // The last copy couldn't be made.
@@ -27,7 +29,8 @@ private:
     std::atomic<bool> foundDamage = false, failed = false;
     std::mutex lock;
     std::condition_variable changed;
-    bool isDue = false, ends = false;
+    int64_t asked = 0, made = 0; // The copies are numbered.
+    bool ends = false;
     std::thread thread;
 };
 

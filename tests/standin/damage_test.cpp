@@ -13,6 +13,12 @@ namespace {
 namespace fs = std::filesystem;
 using testing::HasSubstr;
 
+std::string flipped(std::string content, size_t place)
+{
+    content[place] ^= 1;
+    return content;
+}
+
 struct Damage : StandInTest {
     const std::string file = folder + "/players.db", copy = file + ".copy";
     Phone game = phone();
@@ -54,6 +60,31 @@ struct Damage : StandInTest {
     {
         until([&] { return Files::read(copy).value_or("").find(text) != std::string::npos; });
     }
+    // The backend still knows what it has read, but it can't copy it any more: this lies on parts of the disk that no
+    // change of another player's touches.
+    const std::string board = std::string(20'000, 'x');
+    void addOther()
+    {
+        phone("mb-87654321-1").logIn(parcel("analytics.user-info.save", R"({"userInfo":{"note":")" + board + "\"}}"));
+    }
+    void damageOtherWhileTheBackendRuns()
+    {
+        standIn.reset();
+        const std::string sound = *Files::read(file);
+        start();
+        std::ofstream(file, std::ios::in) << flipped(sound, sound.find(board.substr(0, 4000))); // in its place
+    }
+    Phone::Reply openPayment()
+    {
+        return game.post("/api/create-payment/",
+            R"({"paymentRequest":{"gameProductId":"p5","storeProductId":"p5","benefit":{"crystals":123}}})");
+    }
+    static std::string idOf(const Phone::Reply& payment)
+    {
+        return *payment.data().getObject("paymentInfo").getString("transactionId");
+    }
+    static int crystalsIn(const Phone::Reply& reply) { return reply.player().getObject("coreData").getInt("crystals"); }
+
     std::string whyItDoesNotStart() const
     {
         try {
@@ -64,12 +95,6 @@ struct Damage : StandInTest {
         }
     }
 };
-
-std::string flipped(std::string content, size_t place)
-{
-    content[place] ^= 1;
-    return content;
-}
 
 // What a damaged disk may leave of the store. None leaves no file.
 struct Kind {
@@ -144,31 +169,6 @@ TEST_F(Damage, ChangesThatAreMissingAreNoticed)
         EXPECT_LT(coinsIn(back), 105) << name;
         EXPECT_EQ(Files::read(file + ".damaged-1-wal"), content) << name;
     }
-}
-
-// The backend still knows what it has read, but it can't copy it any more.
-TEST_F(Damage, ShowsWhileTheBackendRuns)
-{
-    Phone other = phone("mb-87654321-1");
-    const std::string board(20'000, 'x'); // on parts of the disk that no change of another player's touches
-    other.logIn(parcel("analytics.user-info.save", R"({"userInfo":{"note":")" + board + "\"}}"));
-    game.logIn(coinsFound(5));
-    standIn.reset();
-    const std::string sound = *Files::read(file);
-    start();
-    std::ofstream(file, std::ios::in) << flipped(sound, sound.find(board.substr(0, 4000))); // in its place
-    EXPECT_TRUE(game.update(coinsFound(1)).success());
-    until([&] { return !game.update().success(); });
-    EXPECT_EQ(game.update().refusal(), "Log in first");
-    EXPECT_EQ(coinsIn(game.logIn()), 105);
-    other.port = game.port;
-    EXPECT_EQ(other.logIn().player().getObject("coreData").getObject("userInfo").getString("note"), board);
-}
-
-TEST_F(Damage, APurchaseAndAResetAreInTheCopyAtOnce)
-{
-    game.logIn(coinsFound(5));
-    const auto startFromCopy = [&] {
 
     // What tells of them may be damaged as well. A first start and a full disk leave it missing or empty.
     const std::string count = file + ".changes";
@@ -182,31 +182,69 @@ TEST_F(Damage, APurchaseAndAResetAreInTheCopyAtOnce)
             EXPECT_EQ(back.data().getBool("wentBack"), !left.empty()) << left;
             if (recentChanges == changes) EXPECT_EQ(coinsIn(back), 105) << left;
         }
+}
+
+TEST_F(Damage, ShowsWhileTheBackendRuns)
+{
+    addOther();
+    game.logIn(coinsFound(5));
+    damageOtherWhileTheBackendRuns();
+    EXPECT_TRUE(game.update(coinsFound(1)).success());
+    until([&] { return !game.update().success(); });
+    EXPECT_EQ(game.update().refusal(), "Log in first");
+    EXPECT_EQ(coinsIn(game.logIn()), 105);
+    EXPECT_EQ(
+        phone("mb-87654321-1").logIn().player().getObject("coreData").getObject("userInfo").getString("note"), board);
+}
+
+// Whoever is told that it is done doesn't try again.
+TEST_F(Damage, APurchaseAndAResetAreRefusedWhenItShowsThen)
+{
+    addOther();
+    game.logIn();
+    damageOtherWhileTheBackendRuns();
+    EXPECT_EQ(openPayment().refusal(), "The players were damaged");
+    game.logIn();
+    const std::string id = idOf(openPayment());
+
+    const auto storeReports = [&] { return standIn->backend().completePurchase(game.user, "p5", id); };
+    damageOtherWhileTheBackendRuns();
+    EXPECT_FALSE(storeReports());
+    EXPECT_TRUE(storeReports());
+    EXPECT_EQ(crystalsIn(game.logIn()), 173);
+
+    game.resetProgress();
+    damageOtherWhileTheBackendRuns();
+    standIn->backend().configure(json(R"({"newPlayer":{"coins":77}})"));
+    EXPECT_EQ(game.logIn().refusal(), "The players were damaged");
+    EXPECT_EQ(coinsIn(game.logIn()), 77);
+
+    fs::create_directory(copy + ".new");
+    EXPECT_TRUE(openPayment().success()) << "Where no copy can be made, the game goes on without";
+}
+
+TEST_F(Damage, APurchaseAndAResetAreInTheCopyAtOnce)
+{
+    game.logIn(coinsFound(5));
+    const auto startFromCopy = [&] {
         auto files = filesNow();
         files.erase(file);
         files.erase(file + "-wal");
         startFrom(files);
     };
-    const auto payment = game.post("/api/create-payment/",
-        R"({"paymentRequest":{"gameProductId":"p5","storeProductId":"p5","benefit":{"crystals":123}}})");
-    const std::string id = *payment.data().getObject("paymentInfo").getString("transactionId");
+    const std::string id = idOf(openPayment());
     const std::string confirmation =
         parcel("economics.transactions.confirm-transaction", R"({"transactionId":")" + id + R"("})", "1.0", "", *now);
-    waitForCopy(id);
     startFromCopy();
-    const auto crystals = [](const Phone::Reply& reply) {
-        return reply.player().getObject("coreData").getInt("crystals");
-    };
-    EXPECT_EQ(crystals(game.logIn(confirmation)), 173) << "What the game had queued is left out, but not what was paid";
+    EXPECT_EQ(crystalsIn(game.logIn(confirmation)), 173)
+        << "What the game had queued is left out, but not what was paid";
 
-    waitForCopy("\"crystals\":173");
     startFromCopy();
-    EXPECT_EQ(crystals(game.logIn(confirmation)), 173) << "It is credited once";
+    EXPECT_EQ(crystalsIn(game.logIn(confirmation)), 173) << "It is credited once";
 
     standIn->backend().configure(json(R"({"newPlayer":{"coins":77}})"));
     game.resetProgress();
     game.logIn();
-    waitForCopy("\"coins\":77");
     startFromCopy();
     EXPECT_EQ(coinsIn(game.logIn()), 77);
 }
