@@ -5,6 +5,8 @@
 #include "board/model/items_list.h"
 #include "board/model/merge_cell_content.h"
 #include "board/tables/i_merge_table_controller.h"
+#include "board/view/pointer_button_click_handler.h"
+#include "features/fly_bonus/fly_bonus_renderer.h"
 #include "popups/contents/content_overview_pop_up.h"
 #include "popups/discoveries/discoveries_pop_up.h"
 #include "popups/item_help/factory_item_info_pop_up.h"
@@ -12,6 +14,8 @@
 #include "tutorials/widgets/tutorial_arrow.h"
 #include "world/composition/merge_world_scene_base.h"
 #include "world/composition/merge_worlds_manager.h"
+#include "world/iso/merge_user_input.h"
+#include "world/overlays/level_overlay_widget.h"
 
 namespace quarrytide {
 
@@ -139,6 +143,25 @@ TEST_F(FeatureLessons, TheChickenFactoryIsTappedExplainedAndMadeToProduce)
     followHint("resumed");
     EXPECT_EQ(timesFinished("Animal-Factory"), 1);
     expectFreeGame();
+}
+
+TEST_F(FeatureLessons, TheChickenFactoryTakesItsTapThroughItsStarsAndABalloon)
+{
+    level = 8;
+    playWithLessons({"Animal-Factory"}, {".....", ".F+..", ".++..", "....."});
+    EXPECT_EQ(waitForHint().kind, Kind::ArrowAtItem);
+    const auto stars = only<LevelOverlayWidget>()->button->object();
+    IFlyBonusController& balloons = *runner().getFlyBonusController(FlyBonusType::FlyRvBonus);
+    balloons.launchFlyBonus();
+    ASSERT_FALSE(balloons.activeRenderers().empty());
+    const Vector3 place = runner().userInput->getCalculatedWorldPosition(Spot(stars).point).nonroundedIso;
+    balloons.activeRenderers().front()->setPosition(place);
+    wait(0.1);
+    screenshot("covered");
+
+    tap(stars);
+    wait(1.5);
+    EXPECT_TRUE(only<FactoryItemInfoPopUp>());
 }
 
 TEST_F(FeatureLessons, TheChickenFactoryDoesNotLockAFullBoard)

@@ -106,6 +106,7 @@ private:
     bool acceptsTouches() const;
 
     Touched whatShowsUnderPointer() const;
+    void clearWayForLesson(Hits& hits, MergePoint point) const;
     bool leavesInReach(const ItemPointer& card, MergePoint point) const;
     void press(const Touched& touched);
     bool tryTouchFlyingObject(const Hits& hits);

@@ -4,6 +4,7 @@
 #include "board/game/i_draggable_widget.h"
 #include "board/game/merge_game_runner.h"
 #include "board/game/merge_input_handler.h"
+#include "board/game/merge_mechanics_input_handler.h"
 #include "board/view/iso_merge_cell.h"
 #include "board/view/pointer_button_click_handler.h"
 #include "data/time/backend_time.h"
@@ -160,8 +161,9 @@ void MergeUserInput::pressed(bool down)
 auto MergeUserInput::whatShowsUnderPointer() const -> Touched
 {
     Touched touched{.hits = rayThrough(*cam(), Pointer::position())};
-    const auto card = topmostCard(touched.hits);
     const auto cell = getTouchPoint(allLayers);
+    if (cell) clearWayForLesson(touched.hits, cell->mergeTableCoordinates());
+    const auto card = topmostCard(touched.hits);
     if (cell && (!card || leavesInReach(*card, cell->mergeTableCoordinates()))) touched.point = cell->Position();
     if (!card) return touched;
 
@@ -170,6 +172,19 @@ auto MergeUserInput::whatShowsUnderPointer() const -> Touched
         return !hit.object->isInside(*card->object()) && panelDepthOf(*hit.object) <= panelDepthOf(*card->object());
     });
     return touched;
+}
+
+// While a lesson asks for an item, nothing else leads on, and even the balloons stand still. So only the item's own
+// pointer may take a press there.
+void MergeUserInput::clearWayForLesson(Hits& hits, MergePoint point) const
+{
+    const auto& move = inputHandler->mechanicsInputHandler().enforcedMove;
+    const auto cell = inputHandler->gameRunner->getCell(point);
+    if (!move || !contentOf(cell) || !move->involves(cell->coordinates)) return;
+    std::erase_if(hits, [&cell](const RayHit& hit) {
+        const auto pointer = hit.object->componentInParents<ItemPointer>();
+        return !pointer || pointer->parent()->currentContent != cell->content();
+    });
 }
 
 // Near the HUD a card may slide over its own item, and a player who taps that twice doesn't look for the button in
