@@ -23,16 +23,25 @@ struct FogCloud : GameTest {
     }
 };
 
-TEST_F(FogCloud, PulsesUntilAHighlightTakesOver)
+TEST_F(FogCloud, PulsesOnAfterAHighlight)
 {
     cloud->playLightAnimation(false);
     EXPECT_NEAR(brightnessAfter(0.8), 1.2, 0.02);
     EXPECT_NEAR(brightnessAfter(0.8), 1, 0.02);
     EXPECT_NEAR(brightnessAfter(0.8), 1.2, 0.02);
 
+    const auto lightsUp = [this] { return waitUntil([this] { return brightnessAfter(0) > 1.19f; }, 1.7); };
     cloud->highlightAnimation();
-    EXPECT_FLOAT_EQ(brightnessAfter(2), 1);
-    EXPECT_FLOAT_EQ(brightnessAfter(0.25), 1);
+    EXPECT_NEAR(brightnessAfter(0.25), 1.2, 0.02);
+    wait(1.5);
+    EXPECT_TRUE(lightsUp());
+    wait(0.8);
+    EXPECT_TRUE(lightsUp());
+
+    cloud->setResting(true); // The zone can't be opened any more.
+    cloud->highlightAnimation();
+    wait(1.7);
+    EXPECT_FALSE(lightsUp());
 }
 
 TEST_F(FogCloud, OverAnExtraIslandLetsTheIslandShowThrough)

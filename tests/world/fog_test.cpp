@@ -10,6 +10,7 @@
 #include "engine/ui/sprite.h"
 #include "kit/board_test.h"
 #include "shell/tween/tweenable.h"
+#include "tutorials/widgets/tutorial_arrow.h"
 #include "world/art/island/backdrop.h"
 #include "world/board_view/cell_content_renderer.h"
 #include "world/board_view/cell_content_widget.h"
@@ -265,6 +266,22 @@ TEST_F(Fog, ATapFlashesTheZoneUnlessATutorialLeadsTheHand)
     screenshot("flash");
     wait(1.5);
     EXPECT_FALSE(flashes());
+}
+
+TEST_F(Fog, ATapBesideTheOpenButtonOnlyFlashesTheZone)
+{
+    level = 2;
+    population = 1;
+    play();
+    wait(3);
+    const auto brightness = [] { return fogOf(2)->clouds.front()->cloudSprite->colorEffect(Color()).r; };
+    ASSERT_TRUE(partOf(2, "OpenButton"));
+    tapCell({0, 7});
+    EXPECT_TRUE(waitUntil([&] { return brightness() > 1.1f; }, 0.3)) << "It doesn't flash";
+    screenshot("flash-ready");
+    wait(1.5);
+    EXPECT_FALSE(shows("Keep playing to unlock!") || only<TutorialArrow>());
+    EXPECT_TRUE(waitUntil([&] { return brightness() > 1.1f; }, 1.6)) << "It doesn't pulse on";
 }
 
 using FogCentre = GameTest;

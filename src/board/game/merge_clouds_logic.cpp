@@ -239,6 +239,7 @@ void MergeCloudsLogic::triggerDropInCloud(
 void MergeCloudsLogic::refuseTap(const TableCloudInfo& zone)
 {
     if (const auto view = gameRunner->tableRenderer()->getCloudRenderer(zone)) view->runHighlightAnimation();
+    if (cloudLocks->isReadyToBeUnlocked(zone.cloudId)) return; // Its own button says what to do.
     gameRunner->renderingApi()->showMessage(Translation::_("Keep playing to unlock!"), GameScene::TopDepth());
     MergeVibrations::playVibration(MergeVibrationType::DropInCloud);
     MergeTutorialsLogic::showPopulationArrow();

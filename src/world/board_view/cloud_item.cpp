@@ -11,6 +11,15 @@ namespace {
 constexpr int HIGHLIGHT_FLASHES = 3;
 constexpr float HIGHLIGHT_HALF_FLASH_SECONDS = 0.25f;
 constexpr float FLASH_ALPHA = 0.55f; // The puffs overlap. With more, they would add up to a flat white.
+
+// A repeated action can't lead on to another one, so the flashes stand in a row.
+template <class Flash>
+Own<UTweenAction> inARow(const Flash& createFlash)
+{
+    const Own<UTweenAction> flashes = createFlash();
+    for (int count = 1; count < HIGHLIGHT_FLASHES; ++count) flashes->then(createFlash());
+    return flashes;
+}
 }
 
 Vector3 CloudItem::position() const
@@ -32,6 +41,7 @@ void CloudItem::changeCloudState(CloudState state)
 void CloudItem::setResting(bool rests)
 {
     isResting = rests;
+    pulses = false;
     tween->stopAllActions(node);
     cloudSprite->color.a = rests ? 0 : 1;
     cloudSprite->setEnabled(!rests);
@@ -40,8 +50,9 @@ void CloudItem::setResting(bool rests)
 void CloudItem::playLightAnimation(bool isBonusIsland)
 {
     tween->stopAllActions(node);
-    if (!isBonusIsland) {
-        tween->runAction(node, UTweenAction::RepeatForever(createColorMultiplyBackAndForth(0.8f, 1, 1.2f)));
+    pulses = !isBonusIsland;
+    if (pulses) {
+        tween->runAction(node, createPulse());
         return;
     }
     if (extraIslandEffect) extraIslandEffect->object()->setActive(true);
@@ -52,8 +63,8 @@ void CloudItem::playLightAnimation(bool isBonusIsland)
 void CloudItem::highlightAnimation()
 {
     tween->stopAllActions(node);
-    const auto flash = createColorMultiplyBackAndForth(HIGHLIGHT_HALF_FLASH_SECONDS, 1, 1.2f);
-    tween->runAction(node, UTweenAction::Repeat(flash, HIGHLIGHT_FLASHES));
+    const auto flashes = inARow([] { return createColorMultiplyBackAndForth(HIGHLIGHT_HALF_FLASH_SECONDS, 1, 1.2f); });
+    tween->runAction(node, pulses ? flashes->then(createPulse()) : flashes);
     if (isResting) flashOverBackdrop();
 }
 
@@ -64,7 +75,12 @@ void CloudItem::flashOverBackdrop()
         if (sprite) sprite->setEnabled(false);
     });
     cloudSprite->setEnabled(true);
-    tween->runAction(node, UTweenAction::Repeat(fadeTo(FLASH_ALPHA)->then(fadeTo(0)), HIGHLIGHT_FLASHES)->then(rest));
+    tween->runAction(node, inARow([&] { return fadeTo(FLASH_ALPHA)->then(fadeTo(0)); })->then(rest));
+}
+
+Own<UTweenAction> CloudItem::createPulse()
+{
+    return UTweenAction::RepeatForever(createColorMultiplyBackAndForth(0.8f, 1, 1.2f));
 }
 
 Own<UTweenAction> CloudItem::createColorMultiplyBackAndForth(float scaleTime, float scaleFrom, float scaleTo)

@@ -34,15 +34,17 @@ public:
     // While the backdrop shows the cloud, its sprite is off. It only fades in over its own image for each flash.
     void setResting(bool rests);
     void playLightAnimation(bool isBonusIsland); // The cloud pulses for ever, to show that its zone can be opened.
-    void highlightAnimation(); // The cloud flashes three times.
+    void highlightAnimation(); // The cloud flashes three times, and pulses on if it did before.
 
     // Multiplies the cloud's colour by scaleTo and then by scaleFrom. Each way takes scaleTime seconds.
     static Own<UTweenAction> createColorMultiplyBackAndForth(float scaleTime, float scaleFrom, float scaleTo);
 
 private:
+    static Own<UTweenAction> createPulse();
     void flashOverBackdrop();
 
     bool isResting = false;
+    bool pulses = false;
 };
 
 }
