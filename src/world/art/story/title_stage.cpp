@@ -14,7 +14,8 @@ using namespace stage;
 namespace {
 void mayorOnPier(Model& m, unsigned planks, int seed)
 {
-    m.placed({}, 1, 14, [&] { Landmarks::pier(m, planks, seed); });
+    // The lamp stands at the other end, clear of his key.
+    m.placed({}, 1, 194, [&] { Landmarks::pier(m, planks, seed); });
     m.placed({10, 22, 62}, 1.15f, 36, [&] { toy::heroFigure(m, HeroType::Mayor, Mood::Happy); });
 }
 }
