@@ -18,6 +18,7 @@
 #include "world/art/items/item_pictures.h"
 #include "world/art/story/stage_sets.h"
 #include "world/art/story/stages.h"
+#include "world/art/story/title_name.h"
 
 #include <fmt/format.h>
 #include <regex>
@@ -138,12 +139,14 @@ Pixels paintIsland(const Options& options)
 
 Pixels paintStage(const Options& options)
 {
-    if (options.stage == "title") {
-        Painter painter(TitleStage::size, std::lround(TitleStage::size.x * options.scale),
-            std::lround(TitleStage::size.y * options.scale));
-        TitleStage::island().paint(painter);
+    const auto painted = [&options](Vector2 size, const Picture::Paint& paint) {
+        Painter painter(size, std::lround(size.x * options.scale), std::lround(size.y * options.scale));
+        paint(painter);
         return painter.finish();
-    }
+    };
+    if (options.stage == "name") return painted(TitleName::size, &TitleName::paint);
+    if (options.stage == "title")
+        return painted(TitleStage::size, [](Painter& painter) { TitleStage::island().paint(painter); });
     for (const StageSet& set : StageSets::all())
         if (set.key == options.stage) {
             const Vector2 size = set.picture->size() * options.scale;

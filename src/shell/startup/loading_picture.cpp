@@ -4,6 +4,7 @@
 #include "engine/core/main_thread.h"
 #include "engine/core/numbers.h"
 #include "engine/core/per_run.h"
+#include "engine/draw/art.h"
 #include "engine/draw/window.h"
 #include "engine/files/packaged_text.h"
 
@@ -25,17 +26,34 @@ Pixels cutFor(const Pixels& whole, int width, int height)
     return fits ? std::move(shown) : shown.scaled(width, height);
 }
 
-std::optional<Pixels> readPicture()
+constexpr auto nameInArt = "Loading: logo";
+
+std::optional<Pixels> readPicture(const char* name)
 {
-    const auto file = PackagedText::read(LoadingPicture::FILE);
+    const auto file = PackagedText::read(name);
     return file ? Pixels::decode(*file) : std::nullopt;
 }
 
-PerRun<std::future<std::optional<Pixels>>> ahead;
+using Reading = std::future<std::optional<Pixels>>;
+PerRun<Reading> islandAhead, nameAhead;
+
+void startReading(Reading& ahead, const char* name)
+{
+    if (ahead.valid()) return;
+    const auto reading =
+        std::make_shared<std::packaged_task<std::optional<Pixels>()>>([name] { return readPicture(name); });
+    ahead = reading->get_future();
+    forget(onWorker([reading] { (*reading)(); }));
+}
+
+std::optional<Pixels> finishReading(Reading& ahead, const char* name)
+{
+    return ahead.valid() ? ahead.get() : readPicture(name);
+}
 
 Pixels loadingPictureFor(int width, int height)
 {
-    if (const auto whole = ahead->valid() ? ahead->get() : readPicture()) return cutFor(*whole, width, height);
+    if (const auto whole = finishReading(*islandAhead, LoadingPicture::FILE)) return cutFor(*whole, width, height);
     logError("The loading screen has lost its picture");
     return {width, height, packed(Color::hex(0x1c7ccb))};
 }
@@ -43,10 +61,18 @@ Pixels loadingPictureFor(int width, int height)
 
 void LoadingPicture::readAhead()
 {
-    if (ahead->valid() || !Window::isOpen()) return;
-    const auto reading = std::make_shared<std::packaged_task<std::optional<Pixels>()>>(&readPicture);
-    *ahead = reading->get_future();
-    forget(onWorker([reading] { (*reading)(); }));
+    if (!Window::isOpen()) return;
+    startReading(*islandAhead, FILE);
+    if (!Art::find(nameInArt)) startReading(*nameAhead, NAME_FILE);
+}
+
+Own<Picture> LoadingPicture::gameName()
+{
+    if (const auto known = Art::find(nameInArt)) return known;
+    auto name = finishReading(*nameAhead, NAME_FILE);
+    if (!name) logError("The loading screen has lost the game's name");
+    Art::add(Picture::of(nameInArt, name ? std::move(*name) : Pixels(1, 1)));
+    return Art::get(nameInArt);
 }
 
 void LoadingPicture::draw(Canvas& canvas, const Transform2& toPixels, const Color& finalColor)

@@ -31,19 +31,6 @@ void paintFog(Painter& painter)
     }
 }
 
-void paintLogo(Painter& painter)
-{
-    TextStyle style;
-    style.size = 184;
-    style.outline = Color::hex(0x14395a);
-    style.outlineWidth = 15;
-    const Rect place = painter.box();
-    style.color = Color::hex(0x14395a, 0.35f);
-    painter.text("Quarrytide", {place.x, place.y - 9, place.width, place.height}, style);
-    style.color = Color::hex(0xfff6df);
-    painter.text("Quarrytide", place, style);
-}
-
 // ---- What moves ----
 
 // Drifts to and fro around its place, slowly.
@@ -108,10 +95,13 @@ void addPicture(const Place& screen)
     addFog(screen, {1320, sea - 60}, 0.1f);
 }
 
+// It gets smaller on a screen that is too narrow for it.
 Ref<Sprite> addLogo(const Place& screen, Ref<GameScene> scene)
 {
-    if (!Art::find("Loading: logo")) Art::add("Loading: logo", {1100, 280}, &paintLogo);
-    const auto logo = Place(screen.parent, {-550, 232, 1100, 280}).picture(Art::get("Loading: logo"));
+    const auto logo = Place(screen.parent, {-686, 200, 1372, 336}).picture(LoadingPicture::gameName());
+    logo->anchors.left.set(screen.parent, 0, 24);
+    logo->anchors.right.set(screen.parent, 1, -24);
+    logo->anchors.update = Anchors::Update::EveryFrame;
     logo->object()->addComponent<GivesWayToPopUps>()->scene = std::move(scene);
     return logo;
 }
@@ -126,7 +116,7 @@ void LoadingScene::layOut(Ref<SceneObject> root)
     scene->rootPanel = screen.parent->addComponent<Panel>();
     addPicture(screen);
     scene->gameLogo = addLogo(screen, scene);
-    scene->logoEn = scene->logoCn = Art::get("Loading: logo");
+    scene->logoEn = scene->logoCn = LoadingPicture::gameName();
 
     const float low = -UiScreen::height / 2;
     const Place line(screen.parent, {-460, low + 130, 920, 58});
