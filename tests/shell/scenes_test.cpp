@@ -167,6 +167,22 @@ TEST_F(ScenesTest, PopUpsHoldTheQueueOfFlows)
     EXPECT_EQ(runs, 1);
 }
 
+TEST_F(ScenesTest, PopUpsCountAsOpenUntilTheLastOneIsGone)
+{
+    const auto scene = open("Beach");
+    std::vector<Ref<NotedPopUp>> popUps;
+    for (const auto* name : {"Letter", "Map", "Letter"})
+        NotedPopUp::create(name, [&](Ref<NotedPopUp> popUp) { popUps.push_back(popUp); });
+    ASSERT_TRUE(waitUntil([&] { return popUps.size() == 3; }));
+    wait(0.1);
+    for (const int index : {0, 2, 1}) {
+        EXPECT_TRUE(scene->isPopUpOpen.value());
+        popUps[index]->hide();
+        wait(0.1);
+    }
+    EXPECT_FALSE(scene->isPopUpOpen.value());
+}
+
 TEST_F(ScenesTest, ASceneLoadsUnseen)
 {
     open("Beach");

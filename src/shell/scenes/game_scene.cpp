@@ -280,6 +280,18 @@ void GameScene::unregisterPopUp(PopUp& popUp)
     std::erase(_children, popUp.object());
 }
 
+void GameScene::onPopUpOpened(PopUp& popUp)
+{
+    signalOnPopUpOpened.Invoke(&popUp);
+    ++openPopUps;
+    isPopUpOpen.setValue(true);
+}
+
+void GameScene::onPopUpClosed()
+{
+    if (--openPopUps == 0) isPopUpOpen.setValue(false);
+}
+
 void GameScene::destroyPopUps()
 {
     for (const auto& popUp : std::exchange(_children, {}))

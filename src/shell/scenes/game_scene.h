@@ -37,7 +37,7 @@ public:
     Ref<ILocalToastViewer> localToastViewer;
 
     EngineEvent<Ref<PopUp>> signalOnPopUpOpened;
-    BehaviorSubject<bool> isPopUpOpen{false};
+    BehaviorSubject<bool> isPopUpOpen{false}; // True until the last one that has told the scene of itself is gone.
     Ref<RootSubjectContext> context; // ends with the scene
     Own<RoutesLocker> lockerRoutes;
 
@@ -98,6 +98,8 @@ public:
 
     void registerPopUp(PopUp& popUp);
     void unregisterPopUp(PopUp& popUp);
+    void onPopUpOpened(PopUp& popUp);
+    void onPopUpClosed();
     void destroyPopUps(); // All that are open over this scene, inside this call.
 
     // ---- Toasts and the busy sign ----
@@ -155,6 +157,7 @@ private:
     Ref<Panel> panel() const;
 
     std::vector<Ref<SceneObject>> _children; // the pop-ups over this scene
+    int openPopUps = 0; // Those that have told this scene of themselves.
     SubjectLocker::Lock sceneLoadingLock;
     SubjectLocker::Lock tutorialLock;
     SceneSwitchTask switchTask;

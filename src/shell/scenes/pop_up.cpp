@@ -129,9 +129,8 @@ void PopUp::attach(const Opening& opening)
     opening.fill(this);
 
     if (_parent_scene && notifySceneWhenOpened()) {
-        _parent_scene->signalOnPopUpOpened.Invoke(this);
-        isOtherPopUpOpen = _parent_scene->isPopUpOpen.value();
-        _parent_scene->isPopUpOpen.setValue(true);
+        hasToldScene = true;
+        _parent_scene->onPopUpOpened(*this);
     }
     openTime = static_cast<float>(Clock::gameSeconds());
     wireContent();
@@ -233,7 +232,7 @@ void PopUp::finishHiding()
 void PopUp::destroyed()
 {
     if (_parent_scene) _parent_scene->unregisterPopUp(*this);
-    if (!isOtherPopUpOpen && _parent_scene) _parent_scene->isPopUpOpen.setValue(false);
+    if (_parent_scene && hasToldScene) _parent_scene->onPopUpClosed();
     _parent_scene = nullptr;
     if (std::exchange(isSnapshotCreated, false)) --openings->withSnapshots;
     ended.set(false);

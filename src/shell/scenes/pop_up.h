@@ -129,7 +129,7 @@ private:
     bool isSnapshotCreated = false;
     bool fullyVisible = false;
     float openTime = 0; // Seconds on the game's clock.
-    bool isOtherPopUpOpen = false; // Another pop-up was open already when this one opened.
+    bool hasToldScene = false; // The scene counts it among the open ones.
 };
 
 }

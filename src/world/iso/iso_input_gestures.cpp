@@ -189,8 +189,7 @@ void IsoInput::holdGround(Vector2 newAnchor)
 
 // ---- Zooming ------------------------------------------------------------------------------------------------------
 
-// A pop-up or a film covers the island there. `isPopUpOpen` ends with the pop-up that has set it, while a later one may
-// still be open.
+// A pop-up or a film covers the island there. Films don't set `isPopUpOpen`.
 bool IsoInput::isMouseOverOtherScene() const
 {
     const auto object = Pointer::hovered();
