@@ -10,6 +10,7 @@
 #include "popups/contents/content_overview_pop_up.h"
 #include "popups/discoveries/discoveries_pop_up.h"
 #include "popups/item_help/factory_item_info_pop_up.h"
+#include "tutorials/features/tutorial_community_building.h"
 #include "tutorials/framework/tutorial_manager.h"
 #include "tutorials/widgets/tutorial_arrow.h"
 #include "world/composition/merge_world_scene_base.h"
@@ -99,6 +100,23 @@ TEST_F(FeatureLessons, TheCommunityBuildingsPopUpOpensByItselfAndOnlyCollectLeav
     EXPECT_EQ(timesFinished("CommunityBuilding"), 1);
     EXPECT_TRUE(waitUntil([] { return !ContentOverviewPopUp::isActive(); }));
     EXPECT_GT(contentAt({0, 0})->lastItemRespawn, BackendTime::Now());
+    expectFreeGame();
+}
+
+TEST_F(FeatureLessons, TheCommunityBuildingsLessonWaitsUntilThePlayerHasClosedHisOwnPopUp)
+{
+    playWithLessons({}, {"C..U", "....", "...."});
+    wait(1);
+    TutorialManager::Instance().resetTutorial("CommunityBuilding");
+    TutorialManager::Instance().markProgression("CommunityBuilding", 1);
+    tap(spotOn({0, 0}));
+    Tutorial_CommunityBuilding::startTutorial();
+    wait(1.5);
+    ASSERT_TRUE(only<ContentOverviewPopUp>());
+    closePopUp();
+
+    EXPECT_EQ(followHint().kind, Kind::ArrowAtButton);
+    EXPECT_EQ(timesFinished("CommunityBuilding"), 1);
     expectFreeGame();
 }
 

@@ -12,24 +12,22 @@
 namespace quarrytide {
 
 namespace {
-PerRun<Ref<ContentOverviewPopUp>> shownOverview;
+PerRun<Task<bool>> lastOverview;
 }
 
 bool ContentOverviewPopUp::isActive()
 {
-    return static_cast<bool>(*shownOverview);
+    return *lastOverview && !lastOverview->done();
 }
 
 Task<bool> ContentOverviewPopUp::createPopUp(Ref<GameScene> parent, Params params, Fill<ContentOverviewPopUp> callback)
 {
     if (isActive()) return finishedTask(false);
-    return show<ContentOverviewPopUp>(parent, initThen(callback, params));
+    return *lastOverview = show<ContentOverviewPopUp>(parent, initThen(callback, params));
 }
 
 void ContentOverviewPopUp::init(Params params)
 {
-    *shownOverview = this;
-    signalOnHide.AddListener([] { *shownOverview = nullptr; });
     currentParams = std::move(params);
 }
 

@@ -29,7 +29,7 @@ public:
         MergeSize itemSize;
         Own<WorldIconStorage> worldIconStorage;
     };
-    static bool isActive(); // One is shown. No other opens then.
+    static bool isActive(); // One is shown or on its way. No other opens then.
     static Task<bool> createPopUp(Ref<GameScene> parent, Params params, Fill<ContentOverviewPopUp> callback);
 
     // Set by the layout.

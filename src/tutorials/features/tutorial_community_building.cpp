@@ -7,6 +7,7 @@
 #include "board/model/merge_cell.h"
 #include "board/rules/merge_rules.h"
 #include "board/tables/i_merge_table_controller.h"
+#include "engine/core/waits.h"
 #include "features/work/item_timer.h"
 #include "popups/contents/content_overview_pop_up.h"
 #include "shell/widgets/candy_button.h"
@@ -39,8 +40,13 @@ Task<> Tutorial_CommunityBuilding::showInfoPopUp()
     co_return;
 }
 
+// A tap of the player's may have opened such a pop-up just before the lesson began. Until he has closed it, no other
+// opens.
 Task<> Tutorial_CommunityBuilding::showCollectPopUp()
 {
+    showNextMessage(CommunityBuildingTutorialInfos::None);
+    while (ContentOverviewPopUp::isActive()) co_await inStep(nextFrame());
+
     // A building that rests opens no pop-up, and the step would wait for ever.
     const auto cell = buildingCell();
     if (!cell || ItemTimer::runs(*cell->content())) co_return skip();
@@ -52,7 +58,6 @@ Task<> Tutorial_CommunityBuilding::showCollectPopUp()
 
 void Tutorial_CommunityBuilding::attachArrowToCollectButton(Ref<ContentOverviewPopUp> popUp)
 {
-    showNextMessage(CommunityBuildingTutorialInfos::None);
     common().appendUIArrowToTarget(stepContext(), popUp->openButton->object(), {150, 0, 0}, -90, 145);
     popUp->openButton->signalOnClick.AddListener(stepContext(), [this] { moveToNextStep(); });
     popUp->canBeClosed = false;
