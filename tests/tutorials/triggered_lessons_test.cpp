@@ -78,6 +78,10 @@ protected:
         EXPECT_FALSE(energy().useEnergy(1, {}));
         wait(1.5);
     }
+    static void gainEnergy()
+    {
+        energy().addEnergy(GameEconomyAnalyticsType::Standalone, 50, RefererCategory::Unknown, {}, "");
+    }
     void declineEnergy()
     {
         runOutOfEnergy();
@@ -210,7 +214,7 @@ TEST_F(TriggeredLessons, EnergyThatComesBeforeItsLessonSparesThePlayerThatLesson
     const auto otherFlow = make<ManualSubjectContext>();
     scene()->block(otherFlow, "another flow");
     runOutOfEnergy();
-    energy().addEnergy(GameEconomyAnalyticsType::Standalone, 50, RefererCategory::Unknown, {}, "");
+    gainEnergy();
     otherFlow->unsubscribeAll();
     wait(2);
     EXPECT_FALSE(ScreenHint::read());
@@ -218,6 +222,24 @@ TEST_F(TriggeredLessons, EnergyThatComesBeforeItsLessonSparesThePlayerThatLesson
 
     dragCell({0, 0}, {1, 0});
     runOutOfEnergy();
+    followHint();
+}
+
+TEST_F(TriggeredLessons, EnergyThatComesBeforeTheSecondWorldsLessonPutsItOffUntilTheNextShortage)
+{
+    playWithLessons({"NewWorld"}, {"a.b"});
+    runOutOfEnergy();
+    const auto otherFlow = make<ManualSubjectContext>();
+    scene()->block(otherFlow, "another flow");
+    tapAndWait("CloseButton");
+    gainEnergy();
+    otherFlow->unsubscribeAll();
+    wait(2);
+    EXPECT_FALSE(ScreenHint::read());
+    expectFreeGame();
+
+    dragCell({0, 0}, {1, 0});
+    declineEnergy();
     followHint();
 }
 
@@ -239,6 +261,10 @@ TEST_F(TriggeredLessons, WithoutEnergyThePlayerIsTakenToTheSecondWorldAndLaterRe
     MergeWorldsManager::Instance().mainWorldLoad();
     arriveIn("main");
 
+    runOutOfEnergy();
+    gainEnergy();
+    tapAndWait("CloseButton");
+    EXPECT_FALSE(ScreenHint::read()) << "Nobody needs the other island's energy now";
     declineEnergy();
     EXPECT_EQ(TutorialManager::activeTutorial(), "");
     followHint("reminder");

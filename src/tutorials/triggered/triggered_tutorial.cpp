@@ -35,12 +35,15 @@ Ref<MergeWorldSceneBase> TriggeredTutorial::activeMainWorld()
     return as<ChooseLevelScene>(GameScene::activeScene());
 }
 
+bool TriggeredTutorial::isEnergyStillShort()
+{
+    const auto world = activeWorld();
+    return world && world->manager->getController<IEnergyController>()->isStillShort();
+}
+
 void TriggeredTutorial::runForLackOfEnergy()
 {
-    tutorialProgress->startsOnlyIf([] {
-        const auto world = activeWorld();
-        return world && world->manager->getController<IEnergyController>()->isStillShort();
-    });
+    tutorialProgress->startsOnlyIf(&isEnergyStillShort);
     runTutorial();
 }
 

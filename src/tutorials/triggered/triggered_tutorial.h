@@ -36,6 +36,7 @@ protected:
 
     const Ref<MergeWorldSceneBase> scene;
 
+    static bool isEnergyStillShort();
     void runForLackOfEnergy(); // Doesn't start if the player has enough again when its turn comes.
     void skipForLackOfScene(); // Logs that, and skips the tutorial.
     void freezeBoard(); // The cells and the camera don't react until the tutorial ends.

@@ -18,6 +18,7 @@ Own<TutorialProgress> Tutorial_NewWorld::tutorialId()
 Tutorial_NewWorld::Tutorial_NewWorld()
     : TravelTutorial(tutorialId())
 {
+    secureTriggerClear(*triggerHelper); // The next move arms the next run, also when this one never starts.
 }
 
 // ---- The trigger ----------------------------------------------------------------------------------------------------

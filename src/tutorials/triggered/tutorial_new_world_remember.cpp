@@ -31,15 +31,15 @@ bool Tutorial_NewWorldRemember::checkConditions()
 {
     constexpr auto running = TutorialCurrentStatus::Running;
     const auto energy = EnergyManager::Instance().tryGetEnergyController(SECOND_TABLE_ID);
-    return energy && energy->getCurrentEnergyAmount() >= ENERGY_WORTH_A_TRIP && !Tutorial_FreeEnergy::hasRunsLeft()
-        && tutorialId()->currentStatus != running
+    return isEnergyStillShort() && energy && energy->getCurrentEnergyAmount() >= ENERGY_WORTH_A_TRIP
+        && !Tutorial_FreeEnergy::hasRunsLeft() && tutorialId()->currentStatus != running
         && TutorialManager::Instance().TutorialDiscoveries->currentStatus != running;
 }
 
 void Tutorial_NewWorldRemember::triggerFired()
 {
     if (!checkConditions()) return;
-    make<Tutorial_NewWorldRemember>()->runForLackOfEnergy();
+    make<Tutorial_NewWorldRemember>()->runTutorial();
     onTriggerFired(*triggerHelper);
 }
 
