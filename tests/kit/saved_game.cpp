@@ -9,7 +9,7 @@
 
 namespace quarrytide {
 
-void SavedGame::save(PlayTest& game, const std::string& file)
+std::string SavedGame::record(PlayTest& game)
 {
     game.deliverActions();
     const JSONObject record = game.backend.player();
@@ -18,13 +18,23 @@ void SavedGame::save(PlayTest& game, const std::string& file)
         player.set(part, record.getObject(part));
     saved.set("time", Clock::utcMilliseconds());
     saved.set("player", player);
-    std::ofstream(file) << saved.ToString() << '\n';
+    return saved.ToString();
+}
+
+void SavedGame::save(PlayTest& game, const std::string& file)
+{
+    std::ofstream(file) << record(game) << '\n';
 }
 
 void SavedGame::enter(PlayTest& game, const std::string& name)
 {
+    enterFile(game, assetsFolder() + "/../tests/saved_games/" + name + ".json");
+}
+
+void SavedGame::enterFile(PlayTest& game, const std::string& file)
+{
     std::stringstream text;
-    text << std::ifstream(assetsFolder() + "/../tests/saved_games/" + name + ".json").rdbuf();
+    text << std::ifstream(file).rdbuf();
     const JSONObject saved(text.str());
     useFixedIds(2); // The saved game holds the ids that tests usually begin with.
     game.setTime(Clock::toLocal(saved.getLong("time")));

@@ -10,8 +10,10 @@ class PlayTest;
 struct SavedGame {
     static constexpr const char* names[] = {"early", "middle", "late"};
 
+    static std::string record(PlayTest& game); // What save() writes.
     static void save(PlayTest& game, const std::string& file);
     static void enter(PlayTest& game, const std::string& name);
+    static void enterFile(PlayTest& game, const std::string& file);
 };
 
 }

@@ -1,16 +1,13 @@
 #include "kit/monkey/monkey.h"
 
 #include "board/game/merge_game_runner.h"
-#include "engine/input/collider.h"
 #include "engine/input/pointer.h"
-#include "engine/ui/button.h"
 #include "kit/board_test.h"
+#include "kit/scripted_player/in_reach.h"
 #include "shell/startup/loading_scene.h"
 #include "shell/widgets/candy_button.h"
 #include "shop/crystals/crystals_row_piece.h"
 #include "world/composition/merge_world_scene_base.h"
-#include "world/iso/isometric.h"
-#include "world/iso/merge_user_input.h"
 
 #include <fmt/format.h>
 #include <fmt/ranges.h>
@@ -38,10 +35,6 @@ constexpr const char* networkErrors[] = {"not valid Base64", "The padding is dam
 // A long pause or another clock in the middle of a log-in outdates the backend's time. The log-in goes on to its end
 // and starts again.
 constexpr const char* outdatedLogInErrors[] = {"Reading time when it is invalid", "but time is still invalid"};
-constexpr const char* usualErrors[] = {
-    "No suitable move was found!", // The monkey has merged away what a lesson needs, and the lesson is skipped.
-    "(Get PurchaseId) - null SpecialMergeOffer", // This offer doesn't outlast a log-in.
-};
 
 bool isAmong(std::span<const char* const> parts, const std::string& error)
 {
@@ -81,7 +74,7 @@ Monkey::Monkey(BoardTest& game, unsigned seed)
 {
     for (const char* part : networkErrors) game.expectError(part);
     for (const char* part : outdatedLogInErrors) game.expectError(part);
-    for (const char* part : usualErrors) game.expectError(part);
+    for (const char* part : Soundness::usualErrors) game.expectError(part);
     watch.begin();
 }
 
@@ -125,15 +118,8 @@ Vector2 Monkey::anywhere()
 
 Vector2 Monkey::onAnItem()
 {
-    if (!ScriptedPlayer::isOnIsland()) return anywhere();
-    const Camera& camera = *game.runner().userInput->cam();
-    std::vector<Vector2> spots;
-    for (const Thing& thing : Glance(game.runner()).things) {
-        const Vector2 point = thing.point();
-        const Vector2 spot = camera.worldToScreen(Isometric::IsoToScreen({point.x, 0, point.y}));
-        if (camera.pixelRect().contains(spot)) spots.push_back(spot);
-    }
-    return spots.empty() ? anywhere() : spots[below(spots.size())];
+    const auto items = InReach::items();
+    return items.empty() ? anywhere() : items[below(items.size())];
 }
 
 void Monkey::release()
@@ -144,13 +130,9 @@ void Monkey::release()
 void Monkey::tapButton()
 {
     release();
-    auto buttons = SceneTree::componentsInScenes<Button>();
-    std::erase_if(buttons, [](const auto& button) {
-        return !Camera::drawing(button->object()->layer())
-            || Pointer::under(Spot(button->object()).point) != button->object();
-    });
+    const auto buttons = InReach::buttons();
     if (buttons.empty()) return tapAnywhere();
-    const auto button = buttons[below(buttons.size())]->object();
+    const auto button = buttons[below(buttons.size())];
     lastActions.back() += ' ' + button->parent()->name() + '/' + button->name();
     const Vector2 spot = Spot(button).point;
     if (below(6) == 0) game.tap(spot);
@@ -329,7 +311,8 @@ void Monkey::checkLog()
     const auto errors = game.log.errors();
     for (; errorsSeen < errors.size(); ++errorsSeen) {
         const std::string& error = errors[errorsSeen];
-        const bool isExpected = isAmong(usualErrors, error) || (wasNetworkBroken && isAmong(networkErrors, error))
+        const bool isExpected = isAmong(Soundness::usualErrors, error)
+            || (wasNetworkBroken && isAmong(networkErrors, error))
             || (wasLoadingOutdated && isAmong(outdatedLogInErrors, error));
         if (!isExpected) report({"the game logged " + error});
     }

@@ -72,15 +72,35 @@ Holdings holdingsOf(const PlayerCoreData& core, const MergePlayer& merge)
 }
 
 // The record holds a copy of the open board. What the player sees is the board itself.
+std::unordered_set<MergePoint> bubblesOfGame()
+{
+    const std::string tableId = BoardTest::runner().currentTableId();
+    std::unordered_set<MergePoint> bubbles = bubblesOn(*BoardTest::runner().table);
+    bubbles.merge(bubblesOn(*MergeEntitiesExtensions::getTable(*PlayTest::player().mergeData, tableId)->table));
+    return bubbles;
+}
+
 Holdings holdingsOfGame()
 {
     Holdings holdings = holdingsOf(*PlayTest::player().coreData, *PlayTest::player().mergeData);
     const std::string tableId = BoardTest::runner().currentTableId();
-    const MergeTable& live = *BoardTest::runner().table;
-    std::unordered_set<MergePoint> bubbles = bubblesOn(live);
-    bubbles.merge(bubblesOn(*MergeEntitiesExtensions::getTable(*PlayTest::player().mergeData, tableId)->table));
-    holdings["items on " + tableId] = itemsOf(live, tableId, bubbles);
+    holdings["items on " + tableId] = itemsOf(*BoardTest::runner().table, tableId, bubblesOfGame());
     return holdings;
+}
+
+// What a player would miss first.
+constexpr const char* bubble = "a bubble";
+
+Holdings sightOfGame()
+{
+    Holdings sight{{"coins", std::to_string(PlayTest::player().coreData->coins)},
+        {"crystals", std::to_string(PlayTest::player().coreData->crystals)}};
+    const auto at = [&sight](MergePoint point) -> std::string& {
+        return sight[fmt::format("at ({}, {})", point.x, point.y)];
+    };
+    for (const Thing& thing : Glance(BoardTest::runner()).things) at(thing.point()) = thing.item().serializeId();
+    for (const MergePoint point : bubblesOfGame()) at(point) = bubble;
+    return sight;
 }
 
 std::string differenceOf(const std::string& held, const std::string& answered)
@@ -163,6 +183,24 @@ std::optional<Soundness::Findings> Soundness::ofDelivery(PlayTest& game)
     Holdings answered = holdingsOf(*stored.coreData, *stored.mergeData);
     for (const auto& [name, value] : held)
         if (answered[name] != value) findings.push_back(name + ": " + differenceOf(value, answered[name]));
+    return findings;
+}
+
+Soundness::Findings Soundness::ofRestart(PlayTest& game)
+{
+    Holdings before = sightOfGame();
+    game.restart();
+    game.launch();
+    if (!game.waitForScene()) return {"the game doesn't start again"};
+    Holdings after = sightOfGame();
+
+    Findings findings;
+    for (const auto& [what, value] : before) after.try_emplace(what, "nothing");
+    for (const auto& [what, value] : after) {
+        const std::string& was = before.try_emplace(what, "nothing").first->second;
+        if (was != value && was != bubble && value != bubble)
+            findings.push_back(fmt::format("{}: {}, and {} after a restart", what, was, value));
+    }
     return findings;
 }
 

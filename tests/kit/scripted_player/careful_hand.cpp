@@ -115,6 +115,7 @@ void CarefulHand::tapScreen(Vector2 position)
 
 void CarefulHand::pause(double seconds)
 {
+    if (skipsPause && skipsPause()) return;
     game.step(static_cast<int>(std::ceil(seconds / longFrame)), longFrame);
 }
 

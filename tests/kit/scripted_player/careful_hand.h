@@ -3,6 +3,7 @@
 #include "board/model/merge_point.h"
 #include "engine/core/object.h"
 
+#include <functional>
 #include <optional>
 
 namespace quarrytide {
@@ -20,6 +21,7 @@ public:
     }
 
     int gestures = 0; // The taps and drags so far.
+    std::function<bool()> skipsPause; // Asked before each pause. It may be none.
 
     bool tap(MergePoint point);
     bool drag(MergePoint from, MergePoint to);

@@ -111,6 +111,13 @@ bool Chores::begin(const std::string& what)
     return !fruitless.contains(what);
 }
 
+bool Chores::mergeAnything()
+{
+    glance.emplace(board());
+    const auto found = std::ranges::find_if(glance->things, [this](const Thing& thing) { return canMerge(thing); });
+    return found != glance->things.end() && merge(*found);
+}
+
 void Chores::judgeLast()
 {
     const auto last = std::exchange(attempt, {});

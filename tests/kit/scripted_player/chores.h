@@ -23,6 +23,7 @@ public:
     // startAfresh(). A try amid the scene's flows doesn't count: their next dialog or pop-up may come at any moment.
     void judgeLast();
     void startAfresh() { fruitless.clear(); }
+    bool mergeAnything(); // Whatever the screen shows. False when there is nothing to merge.
 
     bool expectsBalloon() const; // Seeds are on their way over the sea, and there is room for them.
     std::optional<double> secondsToNextTimer() const;
