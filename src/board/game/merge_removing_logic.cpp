@@ -72,9 +72,7 @@ Task<> MergeRemovingLogic::changeItemPhase(Own<MergeCell> cell)
     PushNotificationsManager::cancelNotification(builderPushId);
     {
         content->isOnAnimation.setValue(true);
-        const ScopeExit animationEnded([&content] {
-            if (!PerRunBase::ending()) content->isOnAnimation.setValue(false);
-        });
+        const ScopeExit animationEnded([&content] { content->isOnAnimation.setValue(false); });
         co_await animationsLogic().showSourceProductAnimation(content);
     }
     if (isBoardOpen()) gameRunner->triggerFeatureChangeItemPhase(ItemPhaseType::UpdatePointer, cell);

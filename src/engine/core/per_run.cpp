@@ -1,5 +1,7 @@
 #include "engine/core/per_run.h"
 
+#include "engine/core/task.h"
+
 namespace quarrytide {
 
 namespace {
@@ -16,11 +18,13 @@ void PerRunBase::enlist()
 void PerRunBase::endRun()
 {
     isEnding = true;
+    Tasks::endRun(); // What waits goes first, since it uses the state.
     while (newest) {
         PerRunBase* state = std::exchange(newest, newest->older);
         state->listed = false;
         state->clear();
     }
+    Graveyard::empty();
     isEnding = false;
 }
 

@@ -128,9 +128,7 @@ void FrameLoop::endRun()
 {
     Http::stop();
     Workers::stop();
-    Tasks::endRun();
     PerRunBase::endRun();
-    Graveyard::empty();
 }
 
 }

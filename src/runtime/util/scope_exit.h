@@ -1,10 +1,13 @@
 #pragma once
 
+#include "engine/core/per_run.h"
+
 #include <utility>
 
 namespace quarrytide {
 
-// Runs its action on every way out of the scope, an exception included. The action must not throw.
+// Runs its action on every way out of the scope, an exception included. The action must not throw. A coroutine that the
+// end of the run destroys leaves its scopes without it, since what the action would touch may be gone.
 //
 //     isBusy = true;
 //     const ScopeExit done([this] { isBusy = false; });
@@ -15,7 +18,10 @@ public:
         : action(std::move(action))
     {
     }
-    ~ScopeExit() { action(); }
+    ~ScopeExit()
+    {
+        if (!PerRunBase::ending()) action();
+    }
     ScopeExit(const ScopeExit&) = delete;
     ScopeExit& operator=(const ScopeExit&) = delete;
 

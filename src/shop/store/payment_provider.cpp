@@ -143,9 +143,7 @@ Task<PaymentProvider::PurchaseResult> PaymentProvider::buyProductAsync(
     Own<IPurchasableProduct> product, std::string paymentId, TransactionCallbacks purchaseEvents)
 {
     BackendTimeManager::pauseTimeChecks();
-    const ScopeExit resume([] {
-        if (!PerRunBase::ending()) BackendTimeManager::resumeTimeChecks();
-    });
+    const ScopeExit resume(&BackendTimeManager::resumeTimeChecks);
     co_return co_await buyInStore(std::move(product), std::move(paymentId), std::move(purchaseEvents));
 }
 

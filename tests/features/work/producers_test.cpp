@@ -111,6 +111,15 @@ TEST_F(Sources, CostNothingWhenTheirStepEndsWhileTheShopIsOpen)
     EXPECT_EQ(pointerAt(first), "ProducedItem");
 }
 
+TEST_F(Sources, MayStillMoveWhenTheGameEnds)
+{
+    playWith({"S"});
+    startWork(first);
+    later(60);
+    ASSERT_TRUE(waitUntil([] { return contentAt(first)->isOnAnimation.value(); }));
+    restart();
+}
+
 TEST_F(Sources, NeverHaveMoreStepsThanTheirKind)
 {
     legend['s'].prepare = [](MergeCellContent& content) { content.remainingProductionLimit = 9; };
