@@ -225,6 +225,15 @@ TEST_F(SceneContexts, EndWithTheObjectOfTheirRoot)
     EXPECT_EQ(heard.size(), 2);
 }
 
+TEST_F(SceneContexts, HearNothingMoreOnceTheirObjectIsDestroyed)
+{
+    const auto scene = SceneObject::create("scene");
+    subject.subscribe(scene->addComponent<RootSubjectContext>(), hear("root"));
+    scene->destroy();
+    subject.emit();
+    EXPECT_THAT(heard, IsEmpty());
+}
+
 TEST_F(SceneContexts, ReportAChainWithoutAnEnd)
 {
     const LogLines log;

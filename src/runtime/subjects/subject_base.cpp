@@ -33,7 +33,11 @@ PerRun<Followed> followed;
 void SubjectBase::subscribe(const Ref<ISubjectContext>& context, Listener listener, bool skipInitial)
 {
     ISubjectContext& owner = lifetime(context);
-    const auto added = std::make_shared<const Listener>(std::move(listener));
+    // Whoever was destroyed in this frame hears nothing more, though his context has yet to end.
+    const auto added = std::make_shared<const Listener>(
+        [listener = std::move(listener), lasting = owner.isRoot() ? context : nullptr](const void* value) {
+            if (!lasting.isGone()) listener(value);
+        });
     changeable().push_back(added);
     owner.registerSubscription([subject = weak_from_this(), removed = std::weak_ptr(added)] {
         if (const auto present = subject.lock()) present->remove(removed.lock());

@@ -325,6 +325,15 @@ TEST_F(PassFlows, TimeThatRunsOutUnderThePlayersEyesEndsThePass)
     EXPECT_THAT(passes().battlePassInfo()->finishedEvents, SizeIs(1));
 }
 
+TEST_F(PassFlows, PointsThatComeAsThePopUpGoesAreCountedWithoutIt)
+{
+    running(merge, 60, 0);
+    enter();
+    waitFor<MainBattlePassPopUp>()->object()->destroy();
+    passes().addProgress(10);
+    EXPECT_EQ(status().currentProgress, 70);
+}
+
 TEST_F(PassFlows, TheEndWaitsForATicketThatIsStillOnOffer)
 {
     running(merge, 60, 0);
