@@ -257,6 +257,26 @@ TEST_F(Onboarding, TheMineIsBuiltTakenOverAndWorked)
     expectFreeGame();
 }
 
+TEST_F(Onboarding, AMineThatIsFinishedInThePlayersHandGoesOnWithItsLesson)
+{
+    openZonesUpTo(5);
+    level = 30;
+    playWithLessons({"Mine"});
+    followHint();
+    followHint();
+    ASSERT_EQ(storedStep("Mine"), 2);
+    const Cell mine = Cell::at({8, -4});
+    const auto content = contentAt(mine);
+    const auto free = runner().mergeMechanics->findNearestFreeCell({14, -6}, content->item->size);
+    pickUp(mine);
+    later(31);
+    holdOver(Cell::at(free->coordinates));
+    letGo();
+    wait(1);
+    EXPECT_EQ(contentAt(Cell::at(free->coordinates)), content);
+    EXPECT_EQ(storedStep("Mine"), 3);
+}
+
 TEST_F(Onboarding, AFullBoardBringsUpTheIslandsForSale)
 {
     openZonesUpTo(6);

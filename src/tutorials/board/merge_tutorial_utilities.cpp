@@ -7,22 +7,26 @@
 #include "board/model/merge_item.h"
 #include "board/model/merge_table.h"
 #include "board/rules/merge_rules.h"
-#include "board/tables/i_merge_table_controller.h"
+#include "board/tables/items_on_table.h"
 
 #include <algorithm>
 
 namespace quarrytide {
 
-IMergeTableController& MergeTutorialUtilities::tableController() const
-{
-    return *gameRunner->tableController;
-}
-
 // ---- Items ----------------------------------------------------------------------------------------------------------
+
+// Lessons may go on in the middle of a move, when the table controller still has the board from before it.
+std::vector<MergePoint> MergeTutorialUtilities::locationsOf(const MergeItem* item) const
+{
+    if (!item) return {};
+    ItemsOnTable items;
+    items.update(table(), mergeRules());
+    return items.locationsOf(item->serializeId());
+}
 
 std::vector<MergePoint> MergeTutorialUtilities::locationsByDistance(MergePoint centerPoint, const MergeItem* item) const
 {
-    auto locations = tableController().getItemLocations(item);
+    auto locations = locationsOf(item);
     std::ranges::stable_sort(locations, {}, [&](MergePoint point) { return Vector2(point - centerPoint).length(); });
     return locations;
 }
@@ -35,7 +39,7 @@ Own<MergeCell> MergeTutorialUtilities::findNearestCellWithItem(MergePoint center
 
 int MergeTutorialUtilities::findItemsCountOfNearestCells(const MergeItem* item) const
 {
-    return static_cast<int>(tableController().getItemLocations(item).size());
+    return static_cast<int>(locationsOf(item).size());
 }
 
 auto MergeTutorialUtilities::findBatchOfNearestCellsWithItem(

@@ -7,15 +7,11 @@
 
 namespace quarrytide {
 
-class IMergeTableController;
-
 // Finds the items and the moves that tutorials point at. Items that are blocked or lie under fog are never found.
 class MergeTutorialUtilities final : public BoardLogic {
 public:
     using BoardLogic::BoardLogic;
     using Cells = std::vector<Own<MergeCell>>;
-
-    IMergeTableController& tableController() const;
 
     Own<MergeCell> findNearestCellWithItem(MergePoint centerPoint, const MergeItem* item) const; // May be none.
     int findItemsCountOfNearestCells(const MergeItem* item) const; // Counts the item on the whole board.
@@ -35,6 +31,7 @@ public:
     MergePoint3 getIsoPoint(MergePoint point) const; // The point with the height of its tile.
 
 private:
+    std::vector<MergePoint> locationsOf(const MergeItem* item) const;
     std::vector<MergePoint> locationsByDistance(MergePoint centerPoint, const MergeItem* item) const;
 };
 
