@@ -142,6 +142,21 @@ TEST_F(TriggeredLessons, ClosingTheMarketEndsTheChestsLessonAndGivesTheButtonBac
     EXPECT_EQ(only<MarketPopUp>()->currentTab.value(), ItemsTabs::Special);
 }
 
+TEST_F(TriggeredLessons, NewStockLeavesTheFreeChestInReach)
+{
+    level = 4;
+    playWithLessons({"Free-Chest", "Currency"}, {}, R"({"coreData": {"crystals": 49}})");
+    for (int hints = 0; hints < 2; ++hints) followHint();
+    waitForHint();
+    tapAndWait("RefreshButton");
+    waitForHint();
+    later(12 * 3600);
+    followHint("new-stock");
+    EXPECT_TRUE(waitUntil([] { return !only<MarketPopUp>(); }));
+    EXPECT_TRUE(parcel());
+    expectFreeGame();
+}
+
 TEST_F(TriggeredLessons, WhoeverFindsTheChestAloneIsSparedItsLesson)
 {
     level = 4;

@@ -5,6 +5,7 @@
 #include "board/game/merge_game_runner.h"
 #include "catalogue/records/player_chain_tasks.h"
 #include "catalogue/task_lists/main_merge_move_tasks_list.h"
+#include "engine/core/waits.h"
 #include "engine/input/collider.h"
 #include "popups/market/market_offers_container.h"
 #include "popups/market/market_pop_up.h"
@@ -113,7 +114,10 @@ Task<> Tutorial_FreeChest::performStepAction(int step)
     if (!popUp()) co_return skip();
 
     co_await secureSpecialTabClick();
-    appendArrowAndAnimate();
+    popUp()->specialButton->signalOnClick.RemoveAllListeners();
+    popUp()->scrollViewCollider->setEnabled(false);
+    marketRoute->autoClose = true;
+    for (;; co_await inStep(newStock())) appendArrowAndAnimate();
 }
 
 Task<> Tutorial_FreeChest::secureMarketClick()
@@ -150,11 +154,18 @@ void Tutorial_FreeChest::disableOtherButtons() const
         tab->signalOnClick.RemoveAllListeners();
 }
 
+// New stock replaces all cards, and the list begins at its left end again.
+Task<> Tutorial_FreeChest::newStock()
+{
+    const Completion<> shown;
+    popUp()->currentTab.subscribe(stepContext(), [shown] { shown.set(); }, /* skipInitial */ true);
+    stepContext()->registerSubscription([shown] { shown.set(); });
+    co_await shown;
+    co_await nextFrame(); // The tab comes before its cards.
+}
+
 void Tutorial_FreeChest::appendArrowAndAnimate()
 {
-    popUp()->specialButton->signalOnClick.RemoveAllListeners();
-    popUp()->scrollViewCollider->setEnabled(false);
-
     Ref<CandyButton> chestButton;
     for (const auto& row : popUp()->instantiatedOffers) {
         if (row->itemID.find(MarketOffersContainer::FreeChest) != std::string::npos)
@@ -166,7 +177,6 @@ void Tutorial_FreeChest::appendArrowAndAnimate()
 
     appendArrow(stepContext(), chestButton->object(), LEFT_OF_CARD_BUTTON);
     popUp()->animateScroll(SCROLL_SECONDS, chestButton->object());
-    marketRoute->autoClose = true;
     chestButton->signalOnClick.AddListener(context(), [this] { finish(); });
 }
 

@@ -40,6 +40,7 @@ private:
     Task<> secureMarketClick();
     Task<> secureSpecialTabClick();
     void disableOtherButtons() const;
+    Task<> newStock();
     void appendArrowAndAnimate();
     void onMarketClosed();
     Ref<MarketPopUp> popUp() const;
