@@ -57,14 +57,17 @@ Own<Picture> DialogArt::shade()
     });
 }
 
+// It lies over the upper rim of the text's frame, StockArt::frame(). Each of the rim's lines turns into the tip's.
 Own<Picture> DialogArt::tip()
 {
     return stagePiece("tip", {110, 80}, false, [](Painter& painter) {
-        const Shape tip = Shape::polygon({{44, 0}, {100, 0}, {20, 64}}, 2);
-        const Shape aboveTheBox = Shape::box({0, 28, 110, 52});
-        painter.fill(tip.grown(11) & aboveTheBox, Color::hex(stageWoodEdge));
-        painter.fill(tip.grown(8) & aboveTheBox.grown(6), Color::hex(stageWood));
-        painter.fill(tip, Color::hex(Palette::cream));
+        constexpr float edge = 18, wood = 8, line = 5; // The heights at which the frame's own begin.
+        const auto above = [](float height) { return Shape::box({0, height, 110, 80 - height}); };
+        const Shape tip = Shape::polygon({{44, 0}, {100, 0}, {21, 62}}, 2);
+        painter.fill(tip.grown(13) & above(edge), Color::hex(0x8a5a34));
+        painter.fill(tip.grown(9) & above(wood), Color::hex(0xd79a5c));
+        painter.fill(tip, Color::hex(0xfff6e6));
+        painter.fill((tip - tip.grown(-3)) & above(line), Color::hex(0x9a6436, 0.55f));
     });
 }
 
