@@ -10,12 +10,16 @@
 #include "engine/core/log.h"
 #include "shell/widgets/state_layout.h"
 #include "world/pointers/part_depth.h"
+#include "world/pointers/popping.h"
+
+#include <utility>
 
 namespace quarrytide {
 
 void HeroItemPointer::setDepth(int basicDepth)
 {
     ProducedItemPointer::setDepth(basicDepth);
+    setPartDepth(sideFrame, basicDepth + 1);
     for (const auto& icon : {attentionIcon, doneIcon, timerIcon}) setPartDepth(icon, basicDepth + 5);
 }
 
@@ -42,6 +46,27 @@ void HeroItemPointer::updateStatus()
         if (const auto missing = orders->findMissingIngredient(*recipe); missing && missing->item())
             showItem(*missing->item());
 }
+
+// ---- Beside the head ------------------------------------------------------------------------------------------------
+
+std::vector<Vector2> HeroItemPointer::placesBeside() const
+{
+    constexpr Vector2 right{114, -136};
+    return {right, {-right.x, right.y}};
+}
+
+void HeroItemPointer::pointFrom(Vector2 place)
+{
+    if (std::exchange(standsAt, place) == place) return;
+    const bool isBeside = place != Vector2(), isOnLeft = place.x < 0;
+    background->color.a = isBeside ? 0 : 1; // It still takes the presses.
+    sideFrame->object()->setActive(isBeside);
+    sideFrame->mirroredX = isOnLeft;
+    sideFrame->object()->move(SIDE_FRAME + Vector2{isOnLeft ? SIDE_TIP / 2 : -SIDE_TIP / 2, 0});
+    object()->component<Popping>()->popAgain();
+}
+
+// ---- The order ------------------------------------------------------------------------------------------------------
 
 void HeroItemPointer::showIngredient(const OrdersRecipe& recipe)
 {

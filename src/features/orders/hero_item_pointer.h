@@ -19,14 +19,22 @@ public:
 
     Ref<StateLayout> stateLayout; // Its states are those of OrderStatus.
     Ref<Sprite> attentionIcon, doneIcon, timerIcon;
+    Ref<Sprite> sideFrame; // It shows while the bubble stands beside the hero's head.
 
     void setDepth(int basicDepth) override;
     void initContent(const Own<MergeCellContent>& content) override;
     void updateStatus();
+    std::vector<Vector2> placesBeside() const override;
+    void pointFrom(Vector2 place) override;
 
 private:
     void showIngredient(const OrdersRecipe& recipe);
     void showReward(const OrdersRecipe& recipe);
+
+    static constexpr Vector2 SIDE_FRAME{0, 8}; // Its middle, without the tip.
+    static constexpr float SIDE_TIP = 16;
+
+    Vector2 standsAt; // Seen from its usual place.
 };
 
 }

@@ -18,6 +18,10 @@ void HeroItemPointer::layOut(Ref<SceneObject> root)
     pointer->layOutBubble();
     std::exchange(pointer->energyRequired, nullptr)->object()->destroy(); // Orders cost no energy.
 
+    const auto besideHead = SceneObject::create("BesideHead", root); // It keeps the frame out of the inner layer.
+    pointer->sideFrame = HudPieces::at(besideHead, SIDE_FRAME, {120 + SIDE_TIP, 120}).picture(HudArt::sideBubble());
+    pointer->sideFrame->object()->setActive(false);
+
     const auto item = pointer->spriteViewer;
     const Vector2 middle = item->object()->localPosition();
     const Place corner = HudPieces::at(root, middle + Vector2{50, 42}, {54, 54});

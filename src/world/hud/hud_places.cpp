@@ -1,6 +1,7 @@
 #include "world/hud/hud_places.h"
 
 #include "engine/ui/ui_screen.h"
+#include "world/iso/board_camera.h"
 
 #include <algorithm>
 
@@ -57,6 +58,12 @@ float wayBetween(float least, float greatest, float start, float length)
 {
     return std::max(least - start, std::min(greatest - (start + length), 0.0f));
 }
+
+Vector2 wayBackToScreen(Vector2 place)
+{
+    const Vector2 half{UiScreen::width() / 2, UiScreen::height / 2};
+    return Vector2{std::clamp(place.x, -half.x, half.x), std::clamp(place.y, -half.y, half.y)} - place;
+}
 }
 
 float HudPlaces::scale(float screenWidth)
@@ -96,6 +103,14 @@ Vector2 HudPlaces::wayOut(const Rect& hidden, float screenWidth)
     }
     way.x = wayBetween(left, right, hidden.x, hidden.width);
     return way;
+}
+
+Vector2 HudPlaces::wayOutOnBoard(const SceneObject& part, const Rect& hidden, const SceneObject& owner)
+{
+    const Transform2 toScreen = BoardCamera::toScreen();
+    const Rect seen = BoardCamera::onScreen(part, hidden);
+    const Vector2 back = wayBackToScreen(toScreen.apply(owner.worldPosition()));
+    return wayOut({seen.x + back.x, seen.y + back.y, seen.width, seen.height}, UiScreen::width()) / toScreen.right.x;
 }
 
 }

@@ -4,6 +4,8 @@
 
 namespace quarrytide {
 
+class SceneObject;
+
 // clang-format off
 enum class HudPlace {
     Experience, Energy, Coins, Crystals, Workers, Population, Settings, // Along the top, from the left.
@@ -21,6 +23,9 @@ struct HudPlaces {
     static Rect area(HudPlace place, float screenWidth); // In the interface's units, from the screen's centre.
     // The shortest way on which something gets out from behind the HUD, to lie between its rows and its columns.
     static Vector2 wayOut(const Rect& hidden, float screenWidth);
+    // The same for what belongs to an object on the island, in world units. The area is given in the units of a part.
+    // An object that leaves the screen takes what belongs to it along.
+    static Vector2 wayOutOnBoard(const SceneObject& part, const Rect& hidden, const SceneObject& owner);
 };
 
 }

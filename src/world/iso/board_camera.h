@@ -18,6 +18,9 @@ struct BoardCamera {
     // For layouts: a camera for the board, on an object of its own.
     static Ref<Camera> add(const Ref<SceneObject>& parent);
     static Ref<Camera> current() { return Camera::drawing(boardLayer()); } // none outside a world
+
+    static Transform2 toScreen(); // From the island's units to those of the interface, where the island shows.
+    static Rect onScreen(const SceneObject& object, const Rect& area); // The area is given in the object's own units.
 };
 
 }

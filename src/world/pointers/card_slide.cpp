@@ -1,18 +1,23 @@
 #include "world/pointers/card_slide.h"
 
-#include "engine/scene/camera.h"
 #include "engine/ui/panel.h"
 #include "engine/ui/sprite.h"
 #include "world/board_view/cell_content_renderer.h"
 #include "world/hud/hud_places.h"
-#include "world/iso/board_camera.h"
 #include "world/pointers/item_pointer.h"
 
 #include <algorithm>
+#include <cmath>
 
 namespace quarrytide {
 
 namespace {
+// The part of the item's view that the slide hangs below.
+const SceneObject& partOf(const ItemPointer& card)
+{
+    return *card.object()->parent()->parent();
+}
+
 // The card's frame at its full size and without the slide, in the units of the item's view.
 Rect restingFrame(const ItemPointer& card)
 {
@@ -24,26 +29,30 @@ Rect restingFrame(const ItemPointer& card)
     return {low.x, low.y, high.x - low.x, high.y - low.y};
 }
 
-// An item that leaves the screen takes its card along.
-Vector2 wayBackToScreen(Vector2 place)
+// In world units. The card's place counts from the usual one.
+Vector2 wayOutOfHud(const ItemPointer& card, Vector2 place, const SceneObject& view)
 {
-    const Vector2 half{UiScreen::width() / 2, UiScreen::height / 2};
-    return Vector2{std::clamp(place.x, -half.x, half.x), std::clamp(place.y, -half.y, half.y)} - place;
+    const Rect frame = restingFrame(card);
+    return HudPlaces::wayOutOnBoard(
+        partOf(card), {frame.x + place.x, frame.y + place.y, frame.width, frame.height}, view);
+}
+
+// A bubble that would slide down over its item's face stands beside it, on the side that has more room.
+Vector2 placeFor(const ItemPointer& card, const SceneObject& view)
+{
+    const std::vector<Vector2> places = card.placesBeside();
+    const Vector2 rest = card.initialPos() - card.object()->localPosition(); // Bubbles bob, but don't hop to and fro.
+    if (places.empty() || wayOutOfHud(card, rest, view).y >= 0) return {};
+    return *std::ranges::min_element(
+        places, {}, [&](Vector2 place) { return std::abs(wayOutOfHud(card, place, view).x); });
 }
 
 // In world units.
-Vector2 wayOutOfHud(const ItemPointer& card, const SceneObject& view, const Camera& camera)
+Vector2 wayIntoSight(ItemPointer& card, const SceneObject& view)
 {
-    const float zoom = UiScreen::height / 2 / camera.orthographicSize; // The interface's units in one of the world.
-    const auto onScreen = [&](Vector3 place) { return Vector2(place - camera.object()->worldPosition()) * zoom; };
-
-    const auto& cards = *card.object()->parent()->parent(); // The view's part that the slide hangs below.
-    const Rect frame = restingFrame(card);
-    const Vector2 low = onScreen(cards.toWorld(Vector2{frame.x, frame.y}));
-    const Vector2 high = onScreen(cards.toWorld(Vector2{frame.x + frame.width, frame.y + frame.height}));
-    const Vector2 back = wayBackToScreen(onScreen(view.worldPosition()));
-    const Rect area{low.x + back.x, low.y + back.y, high.x - low.x, high.y - low.y};
-    return HudPlaces::wayOut(area, UiScreen::width()) / zoom;
+    const Vector2 place = placeFor(card, view);
+    card.pointFrom(place);
+    return Vector2(partOf(card).toWorld(place) - partOf(card).worldPosition()) + wayOutOfHud(card, place, view);
 }
 }
 
@@ -61,8 +70,7 @@ void CardSlide::late()
 {
     panel->depth = std::max(PANEL_DEPTH, panel->panelAbove()->depth); // A dragged item keeps its own card in front.
     const auto card = as<ItemPointer>(view->activePointer());
-    const auto camera = BoardCamera::current();
-    const Vector3 way = card && camera ? wayOutOfHud(*card, *view->object(), *camera) : Vector2();
+    const Vector3 way = card ? wayIntoSight(*card, *view->object()) : Vector2();
     const auto part = object()->parent();
     object()->setLocalPosition(part->toLocal(part->worldPosition() + way));
 }

@@ -8,8 +8,9 @@ class CellContentRenderer;
 class Panel;
 
 // Keeps the card that an item shows in sight. A card stands above its item, where the HUD may hide it. Then all that
-// hangs below this object slides just far enough to lie between the HUD's rows and columns. Parcels and balloons may
-// hang there as well, so a card has a panel in front of theirs.
+// hangs below this object slides just far enough to lie between the HUD's rows and columns. A hero's bubble goes beside
+// his head before it would hide his face. Parcels and balloons may hang there as well, so a card has a panel in front
+// of theirs.
 class CardSlide : public Component {
 public:
     static constexpr int PANEL_DEPTH = 4; // Above what flies, and below what the player drags.

@@ -48,6 +48,10 @@ public:
     void playAnimation(MergeItemAnimationType type, float delay, BackendTime endTime) override { }
     Task<> playAnimationAsync(MergeItemAnimationType type, float delay, BackendTime endTime) override;
 
+    // Where it may stand instead of sliding down over its item, seen from its usual place. Most have no such place.
+    virtual std::vector<Vector2> placesBeside() const { return {}; }
+    virtual void pointFrom(Vector2 place) { } // Turns its tip towards the item.
+
     void updateCoordinates(MergePoint point) final;
     void updatePosition(float parentHeight, Vector3 popUpOffsets, float pointerOffset);
     float getCorrectPopUpHeight(float parentHeight, float yOffsetFromSize) const;

@@ -14,7 +14,11 @@ constexpr float POP_SECONDS = 0.2f, POP_FIRST_SCALE = 0.6f;
 
 void Popping::enabled()
 {
-    if (hiddenInFrame == Clock::frame()) return;
+    if (hiddenInFrame != Clock::frame()) popAgain();
+}
+
+void Popping::popAgain()
+{
     age = 0;
     showAge();
 }

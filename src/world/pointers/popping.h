@@ -12,6 +12,7 @@ public:
     void enabled() override;
     void disabled() override;
     void everyFrame() override;
+    void popAgain();
 
 private:
     void showAge();

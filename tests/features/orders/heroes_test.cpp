@@ -1,11 +1,14 @@
 #include "board/rules/table_event_manager.h"
 #include "economy/orders/orders_quantity_auto_update.h"
 #include "economy/records/orders_recipe.h"
+#include "engine/ui/sprite.h"
 #include "features/orders/hero_item_pointer.h"
 #include "features/orders/orders_test.h"
 #include "tutorials/framework/tutorial_manager.h"
 #include "tutorials/widgets/lockable_button.h"
 #include "world/feedback/animated_icon.h"
+#include "world/iso/board_camera.h"
+#include "world/iso/merge_user_input.h"
 
 namespace quarrytide {
 
@@ -86,6 +89,26 @@ TEST_F(Heroes, EachShowHowTheirOwnOrderStands)
 
     // Both ripe crops are equally rare, and rarer than a sprout.
     EXPECT_EQ(HeroItemPointer::findMostExpensiveCrop({{"wheat-crops:0", 1}, {apple, 1}, {wheat, 5}}), &*item(apple));
+}
+
+TEST_F(Heroes, ShowTheirFacesWhereTheirBubblesSlideBelowTheCounters)
+{
+    playWith({"M"});
+    const auto hero = viewAt(first)->object();
+    const auto bubble = as<HeroItemPointer>(viewAt(first)->activePointer())->background;
+    // How far the bubble stands to the right of a hero who is here, from the middle of the screen.
+    const auto asideAt = [&](Vector2 place) {
+        runner().userInput->setCameraStartPosition(
+            Vector2(hero->worldPosition()) - place / BoardCamera::toScreen().right.x);
+        wait(0.3);
+        return BoardCamera::onScreen(*bubble->object(), bubble->rect()).centre().x - place.x;
+    };
+    EXPECT_NEAR(asideAt({0, 0}), 0, 20);
+    EXPECT_GT(asideAt({0, 250}), 120);
+    screenshot("right");
+    EXPECT_LT(asideAt({740, 250}), -120);
+    screenshot("left");
+    EXPECT_NEAR(asideAt({0, 0}), 0, 20);
 }
 
 TEST_F(Heroes, KeepTheirRewardsOnAFullBoard)

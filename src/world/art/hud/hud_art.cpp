@@ -38,6 +38,12 @@ void paintRim(Painter& painter, const Shape& shape)
     painter.fill(shape.grown(-2.5f), {Color::hex(0xf4c27c), Color::hex(0xbf7c3e)});
 }
 
+void paintBubble(Painter& painter, const Shape& body)
+{
+    paintRim(painter, body);
+    painter.fill(body.grown(-7), {Color::hex(0xfffaee), Color::hex(0xf8e6c4)});
+}
+
 void paintMedallion(Painter& painter, const Color& color)
 {
     const Shape body = Shape::disc({64, 68}, 56), face = body.grown(-10);
@@ -69,10 +75,19 @@ Own<Picture> HudArt::bubble()
 {
     return hudPicture("bubble", {260, 150}, Fit::AnySize, [](Painter& painter) {
         const float middle = painter.size().x / 2;
-        const Shape body = Shape::box({8, 34, painter.size().x - 16, painter.size().y - 38}, 30)
-            | Shape::polygon({{middle - 28, 56}, {middle + 28, 56}, {middle, 18}}, 5);
-        paintRim(painter, body);
-        painter.fill(body.grown(-7), {Color::hex(0xfffaee), Color::hex(0xf8e6c4)});
+        paintBubble(painter,
+            Shape::box({8, 34, painter.size().x - 16, painter.size().y - 38}, 30)
+                | Shape::polygon({{middle - 28, 56}, {middle + 28, 56}, {middle, 18}}, 5));
+    });
+}
+
+Own<Picture> HudArt::sideBubble()
+{
+    return hudPicture("side bubble", {136, 120}, Fit::AnySize, [](Painter& painter) {
+        const float middle = painter.size().y / 2 + 7;
+        paintBubble(painter,
+            Shape::box({24, 18, painter.size().x - 32, painter.size().y - 22}, 30)
+                | Shape::polygon({{46, middle - 28}, {46, middle + 28}, {8, middle}}, 5));
     });
 }
 

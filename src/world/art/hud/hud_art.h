@@ -13,6 +13,7 @@ class Picture;
 struct HudArt {
     static Own<Picture> counter(); // It fits any size; 226 x 78 suits an icon and a number.
     static Own<Picture> bubble(); // A pointer with its tip at the bottom. It fits any size; the tip takes 34 units.
+    static Own<Picture> sideBubble(); // The same with its tip on the left, which takes 24 units.
     static Own<Picture> medallion(unsigned rgb); // A round button without a symbol, 128 x 128.
     static Own<Picture> medallion(unsigned rgb, const Own<Picture>& symbol);
     static Own<Picture> plus(); // For a round button, 60 x 60.
