@@ -11,12 +11,18 @@
 #include "kit/board_test.h"
 #include "shell/tween/tweenable.h"
 #include "tutorials/widgets/tutorial_arrow.h"
+#include "tutorials/widgets/tutorial_girl.h"
+#include "tutorials/widgets/tutorial_prefabs.h"
+#include "world/art/hud/icons.h"
 #include "world/art/island/backdrop.h"
 #include "world/board_view/cell_content_renderer.h"
 #include "world/board_view/cell_content_widget.h"
 #include "world/board_view/cloud_info_widget.h"
 #include "world/board_view/cloud_item.h"
 #include "world/board_view/cloud_widget.h"
+#include "world/composition/world_icon_storage.h"
+#include "world/hud/hud_places.h"
+#include "world/iso/board_camera.h"
 #include "world/iso/iso_transform.h"
 #include "world/iso/merge_user_input.h"
 
@@ -54,7 +60,14 @@ struct Fog : BoardTest {
         return {};
     }
     static Ref<SceneObject> partOf(int number, const std::string& part) { return partOf(sign(number), part); }
-    static std::string barOf(int number) { return textOf(sign(number) + "/Population"); }
+    static std::string barOf(int number) { return textOf(sign(number) + "/Sliding/Population"); }
+
+    // Moves the camera until the sign stands here, from the middle of the screen.
+    static void showSignAt(int number, Vector2 place)
+    {
+        const Vector2 onBoard = find(sign(number))->worldPosition();
+        runner().userInput->setCameraStartPosition(onBoard - place / BoardCamera::toScreen().right.x);
+    }
 
     void openZonesUpTo(int last)
     {
@@ -282,6 +295,46 @@ TEST_F(Fog, ATapBesideTheOpenButtonOnlyFlashesTheZone)
     wait(1.5);
     EXPECT_FALSE(shows("Keep playing to unlock!") || only<TutorialArrow>());
     EXPECT_TRUE(waitUntil([&] { return brightness() > 1.1f; }, 1.6)) << "It doesn't pulse on";
+}
+
+TEST_F(Fog, ThePopulationBarSlidesOutFromBehindTheHud)
+{
+    level = 2;
+    play();
+    const auto plate = partOf(2, "Population")->componentInChildren<Sprite>();
+    const auto seenAt = [&](Vector2 place) {
+        showSignAt(2, place);
+        wait(0.1);
+        return BoardCamera::onScreen(*plate->object(), plate->rect());
+    };
+    const float edge = UiScreen::width() / 2;
+    for (const Vector2 place : {Vector2{360 - edge, -450}, {0, 480}, {edge - 110, 100}})
+        EXPECT_LT(HudPlaces::wayOut(seenAt(place), UiScreen::width()).length(), 0.1f) << place.x << ", " << place.y;
+    EXPECT_GT(seenAt({edge + 240, 100}).x, edge) << "It looks in from a zone beyond the edge";
+}
+
+TEST_F(Fog, LocksFadeBehindALessonsMessageUnlessItPointsAtThem)
+{
+    play();
+    const auto locks = find<Widget>(sign(2) + "/Locks");
+    const auto alphaLater = [&] {
+        wait(1);
+        return locks->alpha;
+    };
+    const auto message = TutorialGirl::addTo(
+        find("HUD"), Icons::of(Icon::Worker), TutorialGirl::Controls::None, TutorialGirl::Position::Middle);
+    showSignAt(2, {0, 300});
+    EXPECT_EQ(alphaLater(), 1);
+    showSignAt(2, {0, 150});
+    EXPECT_EQ(alphaLater(), 0);
+
+    const auto arrow =
+        runner().worldIconStorage->tutorialPrefabs->uiTutorialArrow.instantiate<TutorialArrow>(find(sign(2)));
+    EXPECT_EQ(alphaLater(), 1);
+    arrow->object()->destroy();
+    EXPECT_EQ(alphaLater(), 0);
+    message->hide();
+    EXPECT_EQ(alphaLater(), 1);
 }
 
 using FogCentre = GameTest;

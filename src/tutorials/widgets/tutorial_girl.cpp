@@ -1,11 +1,26 @@
 #include "tutorials/widgets/tutorial_girl.h"
 
 #include "engine/core/numbers.h"
+#include "engine/core/per_run.h"
 #include "shell/text/ui_rich_label.h"
 #include "shell/tween/tween_manager.h"
 #include "shell/tween/tweenable.h"
 
 namespace quarrytide {
+
+namespace {
+PerRun<Ref<TutorialGirl>> latestMessage;
+}
+
+std::optional<Rect> TutorialGirl::coveredArea()
+{
+    const Ref<TutorialGirl> message = *latestMessage;
+    if (!message || message->isHidden || !message->object()->active()) return {};
+    const auto bubble = message->object()->component<Widget>();
+    if (!bubble) return {}; // The bubble of an older panel stands elsewhere.
+    const auto corners = bubble->worldCorners();
+    return Rect{corners[0].x, corners[0].y, corners[2].x - corners[0].x, corners[2].y - corners[0].y};
+}
 
 Ref<UTweenManager> TutorialGirl::tween() const
 {
@@ -35,6 +50,7 @@ void TutorialGirl::show()
 
 void TutorialGirl::grow()
 {
+    *latestMessage = this;
     tween()->stopAllActions(node());
     node()->setScale({0.02f, 0.02f});
     makeRoomForWords();

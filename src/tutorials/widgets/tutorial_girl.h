@@ -1,8 +1,10 @@
 #pragma once
 
+#include "engine/core/vector.h"
 #include "engine/scene/component.h"
 
 #include <functional>
+#include <optional>
 
 namespace quarrytide {
 
@@ -27,6 +29,9 @@ public:
     Ref<Sprite> heroSprite;
     Ref<CandyButton> continueButton, skipButton; // Either may be missing.
     Ref<BackOverlay> blackOverlay; // It may be missing.
+
+    // What the latest message hides of the screen, in the interface's units.
+    static std::optional<Rect> coveredArea();
 
     void show(); // Activates the bubble and lets it grow, also after it was hidden.
     void makeRoomForWords(); // A bubble becomes as high as its text needs, but no lower than it was laid out.

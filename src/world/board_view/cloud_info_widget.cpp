@@ -2,23 +2,32 @@
 
 #include "board/controllers/i_population_controller.h"
 #include "board/model/map_info.h"
+#include "engine/core/clock.h"
 #include "engine/core/numbers.h"
 #include "engine/input/collider.h"
 #include "engine/ui/clip.h"
 #include "engine/ui/label.h"
 #include "popups/islands/extra_islands_route.h"
 #include "shell/widgets/state_layout.h"
+#include "tutorials/widgets/tutorial_arrow.h"
+#include "tutorials/widgets/tutorial_girl.h"
+#include "world/art/island/ground_math.h"
 #include "world/board_view/cloud_info_lock.h"
 #include "world/board_view/fog_destruction_pointer.h"
 #include "world/board_view/progress_animation.h"
 #include "world/composition/merge_world_renderer.h"
 #include "world/composition/merge_world_scene_base.h"
 #include "world/composition/world_icon_storage.h"
+#include "world/hud/hud_places.h"
+#include "world/iso/board_camera.h"
 #include "world/iso/iso_input.h"
 #include "world/iso/iso_transform.h"
 #include "world/iso/isometric.h"
 
 #include <fmt/format.h>
+
+#include <algorithm>
+#include <cmath>
 
 namespace quarrytide {
 
@@ -169,6 +178,50 @@ void CloudInfoWidget::setProgressLabel()
 {
     const float shown = populationProgressBar->value() * static_cast<float>(populationCount) * shownPerInhabitant;
     populationProgressLabel->text = populationProgressText(roundToInt(shown), populationCount);
+}
+
+// ---- In sight -----------------------------------------------------------------------------------------------------
+
+namespace {
+// What shows in this state, without the offer of an island.
+Rect areaOfSign(CloudInfoState state)
+{
+    using enum CloudInfoState;
+    if (state == Locks) return {-125, -68, 250, 156};
+    if (state == Population) return {-150, -42, 306, 96};
+    if (state == OpenButton) return {-150, -42, 306, 194};
+    return {};
+}
+}
+
+void CloudInfoWidget::late()
+{
+    if (previousState == CloudInfoState::Population || previousState == CloudInfoState::OpenButton) slideOutOfHud();
+    fadeBehindMessage();
+}
+
+// The bar does what the items' cards do. It lets go where its zone leaves the screen, or else the ends of many bars
+// would look in from beyond the edges.
+void CloudInfoWidget::slideOutOfHud()
+{
+    constexpr float lastUnits = 100;
+    const Vector2 middle = BoardCamera::toScreen().apply(object()->worldPosition());
+    const float beyondEdge =
+        std::max(std::abs(middle.x) - UiScreen::width() / 2, std::abs(middle.y) - UiScreen::height / 2);
+    const float hold = 1 - std::clamp(beyondEdge / lastUnits, 0.0f, 1.0f);
+    const Vector3 way = HudPlaces::wayOutOnBoard(*object(), areaOfSign(previousState), *object()) * hold;
+    sliding->setLocalPosition(object()->toLocal(object()->worldPosition() + way));
+}
+
+// Otherwise half a padlock looks over the message's rim. The zone at which the lesson points stays.
+void CloudInfoWidget::fadeBehindMessage()
+{
+    constexpr float seconds = 0.2f;
+    const auto message = TutorialGirl::coveredArea();
+    const bool isHidden = message && overlap(BoardCamera::onScreen(*sliding, areaOfSign(previousState)), *message)
+        && !object()->componentInChildren<TutorialArrow>();
+    const float step = Clock::frameSeconds() / seconds;
+    for (const auto& part : fading) part->alpha = std::clamp(part->alpha + (isHidden ? -step : step), 0.0f, 1.0f);
 }
 
 }

@@ -7,6 +7,7 @@
 
 #include <functional>
 #include <utility>
+#include <vector>
 
 namespace quarrytide {
 
@@ -21,6 +22,7 @@ class Sprite;
 class StateLayout;
 class UTweenable;
 class UTweenManager;
+class Widget;
 class WorldIconStorage;
 
 // The sign in the middle of a fog zone. It tells what opens the zone: padlocks for a level and a hero, a bar for the
@@ -47,6 +49,9 @@ public:
     Ref<ClipPlayer> fogAnimation;
     Ref<UTweenManager> tween;
 
+    Ref<SceneObject> sliding; // The bar and its button.
+    std::vector<Ref<Widget>> fading; // The padlocks and the bar.
+
     bool hidden = false; // A hidden sign takes updates, but shows nothing.
 
     void setPosition(Vector3 isoPosition, const Ref<SceneObject>& newParent);
@@ -58,6 +63,8 @@ public:
     // The buttons shrink, and the bar fills and shrinks. Then the fog's animation starts and the callback is called.
     void playUnlockAnimation(std::function<void()> callbackVoid);
     Task<> focusCameraOnWidget();
+
+    void late() override;
 
 private:
     void initPointer(const TableCloudInfo& zone);
@@ -71,6 +78,8 @@ private:
     void pointerAnimation();
     void progressbarAnimation(std::function<void()> callbackVoid);
     void setProgressLabel();
+    void slideOutOfHud();
+    void fadeBehindMessage();
 
     int populationCount = 0; // What the zone requires.
     CloudInfoState previousState = CloudInfoState::None;

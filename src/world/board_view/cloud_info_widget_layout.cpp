@@ -81,6 +81,7 @@ PadlockPair addPadlocks(const Ref<SceneObject>& root, const Ref<SceneObject>& pa
 Ref<SceneObject> addZoneLocks(CloudInfoWidget& sign)
 {
     const auto root = sign.object(), locks = SceneObject::create("Locks", root);
+    sign.fading.push_back(locks->addComponent<Widget>());
     locks->move({0, 10});
     locks->setLocalScale({0.75f, 0.75f, 1});
     const auto grey = SceneObject::create("Grey", locks), golden = SceneObject::create("Golden", locks);
@@ -105,7 +106,8 @@ Ref<SceneObject> addZoneLocks(CloudInfoWidget& sign)
 
 Ref<SceneObject> addPopulationBar(CloudInfoWidget& sign)
 {
-    const Place whole = addSignPart(sign.object(), "Population", {20, -2}, {340, 92});
+    const Place whole = addSignPart(sign.sliding, "Population", {20, -2}, {340, 92});
+    sign.fading.push_back(whole.parent->addComponent<Widget>());
     whole.parent->setLocalScale({0.8f, 0.8f, 1});
     whole.picture(HudArt::counter());
     const Place groove = addSignPart(whole.parent, "Groove", {0, 5}, {296, 50});
@@ -175,8 +177,9 @@ void CloudInfoWidget::layOut(Ref<SceneObject> root)
     sign->fogAnimation = SceneObject::create("Lifting", root)->addComponent<ClipPlayer>();
     sign->fogAnimation->setSize(FogArt::width, FogArt::height);
 
+    sign->sliding = SceneObject::create("Sliding", root);
     const auto locks = addZoneLocks(*sign), bar = addPopulationBar(*sign);
-    sign->fogDestructionPointer = addOpenButton(root);
+    sign->fogDestructionPointer = addOpenButton(sign->sliding);
     sign->extraIslandPointer = addIslandOffer(root);
 
     sign->cloudInfoLayout = root->addComponent<StateLayout>();
