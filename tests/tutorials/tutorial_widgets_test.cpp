@@ -154,6 +154,27 @@ TEST_F(TutorialWidgets, ALockedButtonIsGreyAndShowsItsPadlock)
     EXPECT_TRUE(!lockable->isLocked && !button->background->grey && !find("Padlock") && find("Badge"));
 }
 
+TEST_F(TutorialWidgets, AMessageGrowsWithItsWordsAndHasRoomAroundThem)
+{
+    forget(RichLabelsManager::Instance().loadConfigAsync());
+    step();
+    const auto message = TutorialGirl::addTo(
+        root, Icons::of(Icon::Worker), TutorialGirl::Controls::ContinueButton, TutorialGirl::Position::Bottom);
+    const auto bubble = message->object()->component<Widget>();
+    const auto button = message->continueButton->background;
+    const int height = bubble->height, heightOfButton = button->height;
+    message->label->text = "One\ntwo\nthree\nfour";
+    wait(1);
+    screenshot("four lines");
+
+    EXPECT_GT(bubble->height, height);
+    EXPECT_EQ(button->height, heightOfButton);
+    constexpr float rim = 40;
+    const auto words = message->label;
+    const float lowest = words->object()->toWorld(Vector2{0, words->printedRect().y}).y;
+    EXPECT_GT(lowest, bubble->worldCorners()[0].y + rim + 12);
+}
+
 TEST_F(TutorialWidgets, AMessageGrowsAndCallsBackOnceItHasShrunk)
 {
     forget(RichLabelsManager::Instance().loadConfigAsync());

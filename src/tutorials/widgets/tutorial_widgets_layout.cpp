@@ -192,7 +192,7 @@ struct BubbleForm {
 };
 constexpr BubbleForm BUBBLE{{1310, 250}, 250, 42, 42, 32, {280, 100}};
 constexpr BubbleForm STRIP{{1400, 152}, 122, 38, 42, 32, {280, 84}};
-constexpr int FROM_WORDS_TO_RIM = 8; // Above and below together, in a bubble that has grown.
+constexpr int FROM_WORDS_TO_RIM = 32; // Above and below together, in a bubble that has grown.
 
 Rect areaOfBubble(TutorialGirl::Position position, Vector2 size)
 {
@@ -215,15 +215,20 @@ Pivot pivotOfBubble(TutorialGirl::Position position)
     return position == Bottom ? Pivot::Bottom : position == Middle ? Pivot::Center : Pivot::Top;
 }
 
-// A tutorial may fit a bubble beside a button. Each side of a part keeps its distance to one side of the bubble.
-void followBubble(Widget& part, const Widget& bubble, float leftFollows, float rightFollows)
+struct Followed {
+    float left, right, bottom = 0, top = 1;
+};
+
+// A bubble grows with its words, and a tutorial may fit it beside a button. Each side of a part keeps its distance to
+// one side of the bubble, or to its middle.
+void followBubble(Widget& part, const Widget& bubble, const Followed& side)
 {
     const Rect whole = bubble.rect(), own = part.rect();
     const Vector2 corner = Vector2(part.object()->localPosition()) + Vector2{own.x - whole.x, own.y - whole.y};
-    part.anchors.left.set(bubble.object(), leftFollows, corner.x - leftFollows * whole.width);
-    part.anchors.right.set(bubble.object(), rightFollows, corner.x + own.width - rightFollows * whole.width);
-    part.anchors.bottom.set(bubble.object(), 0, corner.y);
-    part.anchors.top.set(bubble.object(), 1, corner.y + own.height - whole.height);
+    part.anchors.left.set(bubble.object(), side.left, corner.x - side.left * whole.width);
+    part.anchors.right.set(bubble.object(), side.right, corner.x + own.width - side.right * whole.width);
+    part.anchors.bottom.set(bubble.object(), side.bottom, corner.y - side.bottom * whole.height);
+    part.anchors.top.set(bubble.object(), side.top, corner.y + own.height - side.top * whole.height);
     part.anchors.update = Anchors::Update::EveryFrame;
 }
 }
@@ -240,9 +245,9 @@ Ref<TutorialGirl> TutorialGirl::addTo(
     Place card = Place::within(bubble);
     const Place speaker = Place(card).left(form.speaker).bottom(form.speaker);
     card.left(form.speaker * 0.55f);
-    followBubble(*card.picture(StockArt::frame(BUBBLE_COLOR)), *bubble, 0, 1);
+    followBubble(*card.picture(StockArt::frame(BUBBLE_COLOR)), *bubble, {0, 1});
     girl->heroSprite = speaker.picture(hero);
-    followBubble(*girl->heroSprite, *bubble, 0, 0);
+    followBubble(*girl->heroSprite, *bubble, {0, 0});
 
     Place inside = card.inset(52, 0); // No more, since a bubble beside a button may be half as high.
     inside.bottom(form.below);
@@ -251,11 +256,11 @@ Ref<TutorialGirl> TutorialGirl::addTo(
     if (controls == Controls::ContinueButton) {
         const Place place = inside.right(form.button.x, 16).middle(form.button.x, form.button.y);
         girl->continueButton = place.button(_("Continue"), {.size = 38});
-        followBubble(*girl->continueButton->background, *bubble, 1, 1);
+        followBubble(*girl->continueButton->background, *bubble, {1, 1, 0.5f, 0.5f});
     }
     girl->label = inside.widget<IllustratedLabel>("Label");
     girl->label->setFontSize(static_cast<int>(form.words));
-    followBubble(*girl->label, *bubble, 0, 1);
+    followBubble(*girl->label, *bubble, {0, 1});
 
     girl->canGrow = position != Position::Strip;
     girl->leastHeight = bubble->height;
