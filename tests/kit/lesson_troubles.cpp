@@ -110,6 +110,7 @@ const std::vector<Trouble> troubles{
     {"ItsItemIsEmpty", &Play::emptyItem, true},
     {"HastyTaps", &Play::tapHastily},
     {"ARestart", &Play::restartGame},
+    {"ALongPause", &Play::takeTime},
 };
 // clang-format on
 

@@ -60,6 +60,7 @@ public:
     void letItemRest();
     void emptyItem();
     void tapHastily(); // In the half second in which a pop-up opens or closes.
+    void takeTime() { wait(20); } // No lesson may lose patience with the player.
     void restartGame();
 
 private:

@@ -6,6 +6,7 @@
 #include "board/model/merge_cell.h"
 #include "board/model/merge_item_types.h"
 #include "engine/ui/panel.h"
+#include "shell/messages/info_pop_up.h"
 #include "shell/widgets/gg_button.h"
 #include "tutorials/board/merge_tutorial_utilities.h"
 #include "tutorials/board/tutorial_merge_map.h"
@@ -191,6 +192,38 @@ TEST_F(TutorialFramework, AFiredTriggerListensNoMoreAndStaysSetUntilItsTutorialI
     EXPECT_FALSE(trigger.isTriggerSet());
 }
 
+// ---- The net below the lessons --------------------------------------------------------------------------------------
+
+TEST_F(TutorialFramework, OnlyALessonThatLeavesThePlayerNothingToDoIsCancelled)
+{
+    enum class Messages { GeneralInfo };
+    constexpr double longPause = 15; // In seconds.
+    const auto drill = playWithDrill({"a.b"}, true);
+    drill->takeOverScene();
+    drill->common().appendMessagesRoot(drill->context(), "Merge-x5");
+    drill->showNextMessage(Messages::GeneralInfo);
+    wait(longPause);
+    followHint();
+    EXPECT_EQ(message(), "") << "A button that has done its work would keep the player waiting";
+
+    drill->mergeMap().activateCell(drill->stepContext(), Cell{0, 0}.point());
+    wait(longPause);
+    drill->moveToNextStep();
+    InfoPopUp::createPopUp(scene());
+    wait(longPause);
+    EXPECT_FALSE(drill->isFinished());
+
+    expectError("The tutorial Drill leaves the player nothing to do in step 2");
+    only<InfoPopUp>()->hide();
+    wait(9);
+    EXPECT_FALSE(drill->isFinished());
+    wait(2);
+    EXPECT_TRUE(drill->isFinished());
+    EXPECT_EQ(storedStep("Drill"), 2);
+    EXPECT_EQ(timesFinished("Drill"), 0);
+    expectFreeGame();
+}
+
 // ---- Over the HUD ---------------------------------------------------------------------------------------------------
 
 TEST_F(TutorialFramework, AMessageLeadsOnOnceForEachShowing)
@@ -207,10 +240,11 @@ TEST_F(TutorialFramework, AMessageLeadsOnOnceForEachShowing)
 
     drill->showNextMessage(Messages::GeneralInfo, true, signal);
     followHint();
-    followHint();
     signal.Invoke();
     EXPECT_EQ(drill->tutorialStep(), 1);
+    EXPECT_EQ(message(), "");
 
+    drill->showNextMessage(Messages::GeneralInfo);
     drill->showNextMessage(Messages::None);
     wait(0.3);
     EXPECT_EQ(message(), "");

@@ -253,13 +253,17 @@ void Pointer::ignoreAll(bool ignore)
 {
     pointer->ignoresAll = ignore;
 }
-void Pointer::clickIfInReach(const Ref<SceneObject>& object)
+bool Pointer::isInReach(const Ref<SceneObject>& object)
 {
     const auto camera = Camera::drawing(object->layer());
     const auto collider = object->component<Collider>();
-    if (pointer->ignoresAll || !camera || !collider) return;
+    if (pointer->ignoresAll || !camera || !collider) return false;
     const Vector2 middle = camera->worldToScreen(object->toWorld(collider->middle()));
-    if (camera->pixelRect().contains(middle) && under(middle) == object) click(object);
+    return camera->pixelRect().contains(middle) && under(middle) == object;
+}
+void Pointer::clickIfInReach(const Ref<SceneObject>& object)
+{
+    if (isInReach(object)) click(object);
 }
 void Pointer::sendTextTo(Ref<SceneObject> object)
 {

@@ -16,7 +16,8 @@ public:
     static Ref<SceneObject> under(Vector2 screenPoint); // The object that would receive a press at this point.
     static Ref<SceneObject> hovered(); // The object under the mouse. It is looked up once a frame.
     static void ignoreAll(bool ignore); // While this is set, new presses reach no object, and old ones click none.
-    // Clicks an object for a key, unless the player couldn't click its middle right now.
+    static bool isInReach(const Ref<SceneObject>& object); // A press on its middle would reach it right now.
+    // Clicks an object for a key, unless the player couldn't do so right now.
     static void clickIfInReach(const Ref<SceneObject>& object);
 
     // Typed text goes to the object that took the last press, until this names another one, or none.

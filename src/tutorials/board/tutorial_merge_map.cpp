@@ -1,5 +1,6 @@
 #include "tutorials/board/tutorial_merge_map.h"
 
+#include "board/game/content_of.h"
 #include "board/game/merge_clouds_logic.h"
 #include "board/game/merge_game_runner.h"
 #include "board/game/merge_mechanics.h"
@@ -8,6 +9,7 @@
 #include "board/model/merge_cell.h"
 #include "board/view/iso_merge_cell.h"
 #include "engine/core/waits.h"
+#include "engine/input/collider.h"
 #include "tutorials/board/merge_tutorial_utilities.h"
 #include "tutorials/board/merge_tutorials_logic.h"
 #include "tutorials/framework/i_tutorial.h"
@@ -132,6 +134,18 @@ void TutorialMergeMap::activateCell(Context context, MergePoint cellPosition)
 void TutorialMergeMap::deactivateCell(Context context, MergePoint cellPosition)
 {
     switchCell(context, cellPosition, false);
+}
+
+std::vector<MergePoint> TutorialMergeMap::targets()
+{
+    std::vector<MergePoint> points;
+    if (const auto& move = gameRunner()->mechanicsInputHandler->enforcedMove) {
+        if (contentOf(gameRunner()->getCell(move->pointA))) points.push_back(move->pointA);
+    } else if (areCellsOff) {
+        for (const auto& cell : cellsCache())
+            if (cell->collider()->isEnabled()) points.push_back(cell->mergeTableCoordinates());
+    }
+    return points;
 }
 
 void TutorialMergeMap::switchCell(Context context, MergePoint cellPosition, bool isOn)

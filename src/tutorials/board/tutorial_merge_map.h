@@ -56,6 +56,8 @@ public:
     void activateCell(Context context, MergePoint cellPosition); // The cell is off afterwards.
     void deactivateCell(Context context, MergePoint cellPosition);
     void changeCellsCacheState(bool status);
+    bool areAllCellsOff() const { return areCellsOff; } // Except for those that were activated since.
+    std::vector<MergePoint> targets(); // The item of the enforced move, or else the activated cells.
 
     // ---- The pointers above items ----
 

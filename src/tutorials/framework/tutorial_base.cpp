@@ -9,6 +9,7 @@
 #include "runtime/subjects/subject_extensions.h"
 #include "tutorials/board/merge_tutorial_utilities.h"
 #include "tutorials/board/tutorial_merge_map.h"
+#include "tutorials/framework/dead_end_watch.h"
 #include "tutorials/framework/tutorial_common.h"
 #include "tutorials/framework/tutorial_dialogs.h"
 #include "tutorials/framework/tutorial_manager.h"
@@ -84,6 +85,7 @@ Task<> TutorialBase::start()
 
     _tutorialStep = std::max(0, TutorialManager::Instance().getCurrentProgression(tutorialProgress->tutorialId));
     tutorialProgress->markAsStarted(_tutorialStep);
+    forget(DeadEndWatch::watch(ownOf(*this)));
     onStart();
     moveToStep(_tutorialStep);
 

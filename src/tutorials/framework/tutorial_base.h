@@ -29,7 +29,8 @@ concept TutorialEnum = std::is_enum_v<E>;
 // tutorial waits for its turn in the scene's queue of flows, and holds the queue while it runs.
 //
 // Every restriction takes the context that lifts it: stepContext() ends before the next step, and context() with the
-// tutorial. A step is a coroutine that wraps each of its waits in inStep(). Tutorial_SuperTape is a short example.
+// tutorial. While the player is restricted, there must be something that he can do: see DeadEndWatch. A step is a
+// coroutine that wraps each of its waits in inStep(). Tutorial_SuperTape is a short example.
 //
 //     make<Tutorial_SuperTape>(onStart)->runTutorial(); // The current scene keeps it from here on.
 class TutorialBase : public ITutorial {

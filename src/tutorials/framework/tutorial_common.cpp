@@ -121,7 +121,8 @@ void TutorialCommon::appendSkipLogic(Context context, std::function<void()> skip
 Ref<TutorialArrow> TutorialCommon::appendUIArrowToTarget(
     Context context, Ref<SceneObject> target, Vector3 offset, float rotation, int size)
 {
-    if (const auto present = target->componentInChildren<TutorialArrow>(/* alsoInactive */ true)) return present;
+    if (const auto present = target->componentInChildren<TutorialArrow>(/* alsoInactive */ true))
+        return arrows.emplace_back(present);
 
     const auto arrow = tutorialPrefabs().uiTutorialArrow.instantiate<TutorialArrow>(target);
     arrow->object()->setLocalPosition(offset);
@@ -130,7 +131,16 @@ Ref<TutorialArrow> TutorialCommon::appendUIArrowToTarget(
     arrow->setSize(size);
     arrow->setDepth(UI_ARROW_DEPTH);
     destroyAtEnd(context, arrow->object());
-    return arrow;
+    return arrows.emplace_back(arrow);
+}
+
+std::vector<Ref<SceneObject>> TutorialCommon::targets() const
+{
+    std::vector<Ref<SceneObject>> targets;
+    for (const auto& arrow : arrows)
+        if (arrow) targets.push_back(arrow->object()->parent());
+    if (const auto button = _messagesStorage ? _messagesStorage->continueButton() : nullptr) targets.push_back(button);
+    return targets;
 }
 
 void TutorialCommon::moveWidgetToTop(Context context, Ref<SceneObject> widget)

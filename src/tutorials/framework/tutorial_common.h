@@ -59,6 +59,7 @@ public:
     Ref<TutorialArrow> appendUIArrowToTarget(
         Context context, Ref<SceneObject> target, Vector3 offset, float rotation, int size);
     void moveWidgetToTop(Context context, Ref<SceneObject> widget); // A lifted widget takes no taps.
+    std::vector<Ref<SceneObject>> targets() const; // What the arrows point at, and the message's "Continue".
 
     // ---- Taking the interface away ----
 
@@ -77,6 +78,7 @@ private:
     Ref<TutorialMessagesStorage> _messagesStorage;
     Ref<Panel> overlaysRoot;
     Ref<MaskOverlay> maskOverlay;
+    std::vector<Ref<TutorialArrow>> arrows; // Those that have gone read as none.
     int nextDepth = DEPTH_STEP;
 };
 

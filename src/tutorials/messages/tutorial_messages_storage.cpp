@@ -28,6 +28,11 @@ Ref<Widget> TutorialMessagesStorage::getCurrentStepWidget() const
     return lastStep ? lastStep->object()->component<Widget>() : nullptr;
 }
 
+Ref<SceneObject> TutorialMessagesStorage::continueButton() const
+{
+    return lastStep && lastStep->continueButton ? lastStep->continueButton->object() : nullptr;
+}
+
 void TutorialMessagesStorage::moveToStep(const std::string& stepId, Ref<TutorialBase> tutorialBase,
     bool assignMoveToNextStep, const std::optional<SignalVoid>& signalToMoveNextStep)
 {
@@ -53,12 +58,13 @@ void TutorialMessagesStorage::hideLastStep()
         message->hide([message] { message->object()->setActive(false); });
 }
 
-// The first control that is used switches all of them off, so a double tap can't skip a step.
+// The message goes with the first control that is used. A double tap can't skip a step, and no button stays behind that
+// has done its work.
 void TutorialMessagesStorage::leadOn(
     const SignalVoid& signal, Ref<TutorialBase> tutorial, void (TutorialBase::*action)())
 {
     signal.AddListener(showing, [this, tutorial, action] {
-        showing->unsubscribeAll();
+        hideLastStep();
         if (tutorial) (tutorial.get()->*action)();
     });
 }

@@ -25,8 +25,10 @@ public:
     Ref<Widget> getWidget();
     const TutorialStepInformation* getInfoForStep(const std::string& stepId) const; // None for an unknown name.
     Ref<Widget> getCurrentStepWidget() const; // The bubble that shows, or none. Its parts follow its size.
+    Ref<SceneObject> continueButton() const; // That of the message that shows, if it has one.
 
-    // Hides the message that shows, and shows the named one if there is one. Its controls lead the tutorial on once.
+    // Hides the message that shows, and shows the named one if there is one. It goes when one of its controls has led
+    // the tutorial on.
     void moveToStep(const std::string& stepId, Ref<TutorialBase> tutorialBase, bool assignMoveToNextStep,
         const std::optional<SignalVoid>& signalToMoveNextStep);
 

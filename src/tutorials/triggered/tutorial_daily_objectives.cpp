@@ -22,6 +22,7 @@ Own<TutorialProgress> Tutorial_DailyObjectives::tutorialId()
 Tutorial_DailyObjectives::Tutorial_DailyObjectives()
     : TriggeredTutorial(tutorialId(), activeWorld())
 {
+    secureTriggerClear(*triggerHelper);
 }
 
 // ---- The trigger ----------------------------------------------------------------------------------------------------

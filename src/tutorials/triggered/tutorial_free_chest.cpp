@@ -33,6 +33,7 @@ Own<TutorialProgress> Tutorial_FreeChest::tutorialId()
 Tutorial_FreeChest::Tutorial_FreeChest()
     : TriggeredTutorial(tutorialId(), activeMainWorld())
 {
+    secureTriggerClear(*triggerHelper);
 }
 
 // ---- The trigger ----------------------------------------------------------------------------------------------------

@@ -23,6 +23,7 @@ Own<TutorialProgress> Tutorial_ObjectDelivery::tutorialId()
 Tutorial_ObjectDelivery::Tutorial_ObjectDelivery()
     : TutorialBase(tutorialId())
 {
+    secureTriggerClear(*triggerHelper);
 }
 
 // ---- The trigger ----------------------------------------------------------------------------------------------------

@@ -43,6 +43,7 @@ Own<TutorialProgress> Tutorial_RoyalBundle::tutorialId()
 Tutorial_RoyalBundle::Tutorial_RoyalBundle()
     : TriggeredTutorial(tutorialId(), activeWorld())
 {
+    secureTriggerClear(*triggerHelper);
 }
 
 BuildBundleManager& Tutorial_RoyalBundle::manager()
