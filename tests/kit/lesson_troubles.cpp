@@ -8,6 +8,7 @@
 #include "board/rules/controllers_extensions.h"
 #include "board/rules/merge_rules.h"
 #include "engine/ui/button.h"
+#include "shell/messages/info_pop_up.h"
 #include "shell/scenes/pop_up.h"
 #include "shell/widgets/gg_button.h"
 #include "tutorials/direct/removing_item_tutorial.h"
@@ -111,6 +112,7 @@ const std::vector<Trouble> troubles{
     {"HastyTaps", &Play::tapHastily},
     {"ARestart", &Play::restartGame},
     {"ALongPause", &Play::takeTime},
+    {"TwoCards", &Play::openTwoCards},
 };
 // clang-format on
 
@@ -348,6 +350,18 @@ void LessonTroubles::tapAButton()
     const auto buttons = SceneTree::componentsInScenes<Button>();
     const auto button = buttons[dice() % buttons.size()]->object();
     if (Camera::drawing(button->layer())) tap(Spot(button).point);
+}
+
+void LessonTroubles::openTwoCards()
+{
+    std::vector<Ref<InfoPopUp>> cards;
+    for (int count = 0; count < 2; ++count)
+        InfoPopUp::createPopUp(scene(), [&](Ref<InfoPopUp> card) { cards.push_back(card); });
+    ASSERT_TRUE(waitUntil([&] { return cards.size() == 2; }));
+    for (const auto& card : cards) {
+        wait(1);
+        card->hide();
+    }
 }
 
 void LessonTroubles::restartGame()

@@ -61,6 +61,7 @@ public:
     void emptyItem();
     void tapHastily(); // In the half second in which a pop-up opens or closes.
     void takeTime() { wait(20); } // No lesson may lose patience with the player.
+    void openTwoCards(); // The older one closes first.
     void restartGame();
 
 private:
