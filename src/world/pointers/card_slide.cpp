@@ -40,9 +40,10 @@ Vector2 wayOutOfHud(const ItemPointer& card, Vector2 place, const SceneObject& v
 // A bubble that would slide down over its item's face stands beside it, on the side that has more room.
 Vector2 placeFor(const ItemPointer& card, const SceneObject& view)
 {
+    constexpr Vector2 ontoHair{0, -20};
     const std::vector<Vector2> places = card.placesBeside();
     const Vector2 rest = card.initialPos() - card.object()->localPosition(); // Bubbles bob, but don't hop to and fro.
-    if (places.empty() || wayOutOfHud(card, rest, view).y >= 0) return {};
+    if (places.empty() || wayOutOfHud(card, rest + ontoHair, view).y >= 0) return {};
     return *std::ranges::min_element(
         places, {}, [&](Vector2 place) { return std::abs(wayOutOfHud(card, place, view).x); });
 }

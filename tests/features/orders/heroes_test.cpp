@@ -106,7 +106,7 @@ TEST_F(Heroes, ShowTheirFacesWhereTheirBubblesSlideBelowTheCounters)
     EXPECT_NEAR(asideAt({0, 0}), 0, 20);
     EXPECT_GT(asideAt({0, 250}), 120);
     screenshot("right");
-    EXPECT_LT(asideAt({740, 250}), -120);
+    EXPECT_LT(asideAt({UiScreen::width() / 2 - 220, 250}), -120);
     screenshot("left");
     EXPECT_NEAR(asideAt({0, 0}), 0, 20);
 }
