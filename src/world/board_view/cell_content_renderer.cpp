@@ -2,6 +2,7 @@
 
 #include "board/game/content_of.h"
 #include "board/game/merge_game_runner.h"
+#include "board/game/merge_mechanics.h"
 #include "board/model/merge_table.h"
 #include "board/rules/merge_rules.h"
 #include "board/view/i_cell_pointer.h"
@@ -38,6 +39,11 @@ Ref<IRenderingApi> CellContentRenderer::renderingApi() const
 const IdleBehaviourInfo* CellContentRenderer::idleBehaviourInfo() const
 {
     return currentContent ? &currentContent->idleBehaviourInfo : nullptr;
+}
+
+bool CellContentRenderer::isSelected() const
+{
+    return !gameRunner->isDestroyed() && gameRunner->mergeMechanics->isSelectedCell(currentContent);
 }
 
 MergePoint CellContentRenderer::currentPositionPoint() const

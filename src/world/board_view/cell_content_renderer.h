@@ -67,6 +67,7 @@ public:
 
     Ref<IRenderingApi> renderingApi() const;
     const IdleBehaviourInfo* idleBehaviourInfo() const;
+    bool isSelected() const; // Then the player has opened its card.
     MergePoint currentPositionPoint() const; // The point nearest to where the view is right now.
     Ref<SceneObject> transform() const { return object(); }
     static float baseScale();

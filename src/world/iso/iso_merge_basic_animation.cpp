@@ -39,8 +39,8 @@ void IsoMergeBasicAnimation::init(Ref<MergeGameRunner> newGameRunner)
     _contentRenderer = make<TableContentRenderer>(Ref<IRenderingApi>(this), gameRunner, tiles);
     _tableRenderingInfo = {.cellSize = CELL_WIDTH, .itemWidth = CELL_WIDTH, .itemHeight = CELL_HEIGHT};
 
-    uiZone = createZone("UIZone", CardSlide::PANEL_DEPTH + 2);
-    dragZone = createZone("DragZone", CardSlide::PANEL_DEPTH + 1);
+    uiZone = createZone("UIZone", CardSlide::OPENED_PANEL_DEPTH + 2);
+    dragZone = createZone("DragZone", CardSlide::OPENED_PANEL_DEPTH + 1);
     flyZone = createZone("FlyZone", 3);
     tilesZone = createZone("TilesZone", 2);
     underCloudZone = createZone("UnderCloudZone", 1);

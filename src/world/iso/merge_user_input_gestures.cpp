@@ -191,9 +191,8 @@ void MergeUserInput::clearWayForLesson(Hits& hits, MergePoint point) const
 // between. And a timer shows for hours without being asked for, so the items behind it can still be touched.
 bool MergeUserInput::leavesInReach(const ItemPointer& card, MergePoint point) const
 {
-    const auto owner = card.parent()->currentContent;
-    const bool isOpenedByPlayer = owner == contentOf(inputHandler->mergeMechanics().selectedCell);
-    return !isOpenedByPlayer || owner == contentOf(inputHandler->gameRunner->getCell(point));
+    const auto owner = card.parent();
+    return !owner->isSelected() || owner->currentContent == contentOf(inputHandler->gameRunner->getCell(point));
 }
 
 // A press belongs to what the player sees there. On the rest of a card it can only move the map.

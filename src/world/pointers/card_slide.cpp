@@ -69,7 +69,8 @@ Ref<SceneObject> CardSlide::below(const Ref<SceneObject>& part, Ref<CellContentR
 
 void CardSlide::late()
 {
-    panel->depth = std::max(PANEL_DEPTH, panel->panelAbove()->depth); // A dragged item keeps its own card in front.
+    const int depth = view->isSelected() ? OPENED_PANEL_DEPTH : PANEL_DEPTH;
+    panel->depth = std::max(depth, panel->panelAbove()->depth); // A dragged item keeps its own card in front.
     const auto card = as<ItemPointer>(view->activePointer());
     const Vector3 way = card ? wayIntoSight(*card, *view->object()) : Vector2();
     const auto part = object()->parent();

@@ -9,11 +9,14 @@ class Panel;
 
 // Keeps the card that an item shows in sight. A card stands above its item, where the HUD may hide it. Then all that
 // hangs below this object slides just far enough to lie between the HUD's rows and columns. A hero's bubble goes beside
-// his head before it would hide his face. Parcels and balloons may hang there as well, so a card has a panel in front
-// of theirs.
+// his head before it would hide his face.
+//
+// Parcels and balloons may hang there as well, so a card has a panel in front of theirs. The card that the player has
+// opened, with its arrow, also stands in front of all others.
 class CardSlide : public Component {
 public:
-    static constexpr int PANEL_DEPTH = 4; // Above what flies, and below what the player drags.
+    // Above what flies, and below what the player drags.
+    static constexpr int PANEL_DEPTH = 4, OPENED_PANEL_DEPTH = 5;
 
     // The slide below this part of an item's view. It is made at the first call.
     static Ref<SceneObject> below(const Ref<SceneObject>& part, Ref<CellContentRenderer> view);

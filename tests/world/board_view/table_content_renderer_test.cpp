@@ -133,9 +133,9 @@ TEST_F(BoardViews, DepthFallsTowardsTheBackAndEachClassHasItsZone)
     using enum ZDepth;
     for (const auto& [depth, base, zone, zoneDepth] :
         {std::tuple{ItemsNormal, 300, "Panel_TilesZone", 2}, {FlyingDepth, 500, "Panel_FlyZone", 3},
-            {DraggingDepth, 1000, "Panel_DragZone", 5}, {PreDestroy, 10, "Panel_TilesZone", 2},
-            {BelowNormal, 100, "Panel_TilesZone", 2}, {UIDepth, 30000, "Panel_UIZone", 6},
-            {UIDepthPointers, 40000, "Panel_UIZone", 6}, {UnderClouds, 150, "Panel_UnderCloudZone", 1}}) {
+            {DraggingDepth, 1000, "Panel_DragZone", 6}, {PreDestroy, 10, "Panel_TilesZone", 2},
+            {BelowNormal, 100, "Panel_TilesZone", 2}, {UIDepth, 30000, "Panel_UIZone", 7},
+            {UIDepthPointers, 40000, "Panel_UIZone", 7}, {UnderClouds, 150, "Panel_UnderCloudZone", 1}}) {
         EXPECT_EQ(root->getBaseDepth(depth, {}), base - 20000);
         EXPECT_EQ(root->getPanel(depth)->name(), zone);
         EXPECT_EQ(root->getPanel(depth)->component<Panel>()->depth, zoneDepth);

@@ -419,6 +419,27 @@ TEST_F(ItemPointers, HideTheItemsBehindThem)
     EXPECT_NE(selected(), opened);
 }
 
+TEST_F(ItemPointers, TheOneThatWasOpenedStandsInFrontOfNearerOnesAndTakesTheTapsThere)
+{
+    play({".....", "OO...", "....."});
+    const auto nearer = obstacleAt({0, 1}, 3);
+    const auto& taps = listenTo(nearer->onPointerClick());
+    tapCell({1, 1});
+    wait(0.5);
+    const auto opened = as<ItemPointer>(viewAt({1, 1})->activePointer());
+    const auto arrow = viewAt({1, 1})->createHintArrow(ArrowType::ItemAndNearPointer);
+    step();
+    EXPECT_GT(opened->background->drawDepth(), nearer->energyIcon->drawDepth());
+    EXPECT_GT(arrow->arrowSprite->drawDepth(), opened->background->drawDepth());
+    screenshot("opened");
+
+    takeMoves();
+    const auto placeOf = [](const ItemPointer& card) { return Spot(card.buttonClickHandler->object()).point; };
+    tap((placeOf(*opened) + placeOf(*nearer)) / 2);
+    EXPECT_EQ(takeMoves(), "CellInitRemoving");
+    EXPECT_THAT(taps, testing::IsEmpty());
+}
+
 // It shows as long as it runs, and would lock them in.
 TEST_F(ItemPointers, ThatTellTheTimeHideNoItems)
 {
