@@ -25,6 +25,7 @@ void glideToNearestConstruction(MergeGameRunner& runner, MergePoint from)
     const Own<MergeCell> site =
         runner.mergeMechanics->findNearestFreeCellWithTag(from, MergeCellContentTag::ConstructionInProgress);
     if (!site || !site->content() || !runner.userInput) return;
+    runner.mergeMechanics->hideSelectedCell(); // The card that asked for a worker would lie across the site's timer.
     runner.triggerFeatureChangeItemPhase(ItemPhaseType::TimerShowCrystal, runner.getCell(site->coordinates));
     const Vector2 point = site->coordinates;
     forget(runner.userInput->isoInput->moveCameraToAsync(Isometric::IsoToScreen({point.x, 0, point.y})));

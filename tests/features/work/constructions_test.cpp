@@ -58,6 +58,18 @@ TEST_F(Constructions, TakeAWorkerAndTimeAndPayOnce)
     screenshot("done");
 }
 
+TEST_F(Constructions, WithoutAWorkerTheirCardGivesWayToTheTimerOfABusySite)
+{
+    playWith({"B.B.B"});
+    for (const Cell site : {first, Cell{2, 0}, Cell{4, 0}}) startWork(site);
+    EXPECT_EQ(contentAt({4, 0})->tag, Tag::None);
+    EXPECT_EQ(pointerAt({4, 0}), "None");
+    EXPECT_EQ(
+        as<TimerItemPointer>(viewAt({2, 0})->activePointer())->curLayout(), TimerPointerLayout::WithCrystalsButton);
+    wait(1);
+    screenshot("busy");
+}
+
 // It may be all that shows of a building behind a taller one.
 TEST_F(Constructions, AreOfferedAtATapOnTheirSign)
 {
