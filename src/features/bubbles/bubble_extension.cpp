@@ -106,7 +106,6 @@ void BubbleExtension::releaseBubble(const Own<MergeCell>& cell, BubbleAction res
     mergeMechanics().onMoveMade(MergeMoveResult::createForCell(MoveType::BubblePopped, cell));
     if (cell->content() != content) return; // A task has taken the item.
     gameRunner->triggerFeatureInitCell(cell);
-    view->transferToPanel(ZDepth::ItemsNormal); // The item's new overlays take its depth.
 }
 
 // ---- Time ---------------------------------------------------------------------------------------------------------

@@ -132,15 +132,7 @@ void CellContentRenderer::setDepth(ZDepth depth, MergePoint basePoint)
 {
     latestDepth = depth;
     latestDepthPoint = basePoint;
-    applyDepth();
-    widget->setContentName(basePoint);
-}
-
-void CellContentRenderer::applyDepth()
-{
-    const MergeSize size = currentContent ? currentContent->item->size : MergeSize();
-    const MergePoint middle = MergePointExtensions::getMiddlePointForSize(latestDepthPoint, size);
-    for (const auto& overlay : overlays()) overlay->setDepth(latestDepth, middle);
+    for (const auto& overlay : overlays()) overlay->setDepth(latestDepth, depthPoint());
 
     // The local position follows from the iso position, and is the same in every panel.
     const auto panel = renderingApi()->getPanel(latestDepth);
@@ -149,6 +141,14 @@ void CellContentRenderer::applyDepth()
         widget->iso2dTile->applyScale();
     }
     refreshFogCover();
+    widget->setContentName(basePoint);
+}
+
+// The middle of a large item.
+MergePoint CellContentRenderer::depthPoint() const
+{
+    const MergeSize size = currentContent ? currentContent->item->size : MergeSize();
+    return MergePointExtensions::getMiddlePointForSize(latestDepthPoint, size);
 }
 
 // An item in the air takes its depth from the board's origin. It doesn't stand there, so a tap on it must not either.

@@ -90,7 +90,6 @@ public:
     void setDepth(ZDepth depth, MergePoint basePoint); // Also moves the view into the panel of that depth class.
     void changeZDepth(ZDepth depth, MergePoint basePoint) { setDepth(depth, basePoint); }
     void transferToPanel(ZDepth depth) { setDepth(depth, latestDepthPoint); }
-    void applyDepth(); // Gives overlays that were added since the last change of depth theirs.
     int getItemSavedDepth() const;
     void attachToInitialPoint(MergePoint point); // Under fog, the item is grey and hidden.
     // Heavy fog is painted into the ground, so it covers nothing. A view under fog therefore shows none of its parts
@@ -191,6 +190,7 @@ private:
     struct ArrowRule;
 
     Own<MergeCell> currentCell() const;
+    MergePoint depthPoint() const;
     void liftInto(ZDepth depth);
 
     std::vector<Own<IMergeItemRenderer>> overlays() const;

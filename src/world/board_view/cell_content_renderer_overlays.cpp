@@ -42,8 +42,9 @@ Ref<IMergeItemRenderer> CellContentRenderer::getOrCreateOverlay(MergeOverlayType
     } else if (overlay->overlayType() == MergeOverlayType::SelectedTile) {
         selectedTileItemOverlay = overlay;
         deselectTile();
-        applyDepth();
     }
+    // The selection frame lies on the ground until its item is moved.
+    if (overlay != selectedTileItemOverlay) overlay->setDepth(latestDepth, depthPoint());
     activeOverlayes.set(overlay->overlayType(), overlay);
     return overlay;
 }

@@ -98,6 +98,8 @@ TEST_F(Factories, StartToWorkWhenTheyAreBuilt)
     wait(4);
     EXPECT_EQ(pointerAt(first), "AnimalFactoryProducedItem");
     EXPECT_TRUE(orders().getAnimalFactoryObject(contentAt(first)->id));
+    const auto stars = as<LevelOverlayRenderer>(viewAt(first)->getOverlay(MergeOverlayType::Level))->itemWidget->stars;
+    EXPECT_GT(stars[0].front->drawDepth(), stars[0].back->drawDepth()) << "The filled star is hidden";
 }
 
 }

@@ -48,7 +48,6 @@ void BattlePassLogicExtension::reinitCell(Ref<CellContentRenderer> view)
     view->clearContentRenderer();
     if (TableContentRenderer::canInitCoreFeature(cell)) runner->triggerFeatureInitCellCore(cell, view);
     if (TableContentRenderer::canInitOtherFeature(cell)) runner->triggerFeatureInitCell(cell, view);
-    view->applyDepth();
 }
 
 }
