@@ -90,6 +90,23 @@ TEST_F(EarlyLessons, ThreeCrownsMakeOneThatMergesWithGems)
     expectFreeGame();
 }
 
+// The lesson's light has to fall on both.
+TEST_F(EarlyLessons, TheCrownIsInReachAlsoWhenTheGemsLieFarAway)
+{
+    legend['g'] = {"gold-item:0"};
+    openZonesUpTo(5);
+    playWithLessons({}, {"..gg."});
+    for (const auto& cell : runner().mergeMechanics->getCellsOccupiedByGroup("gold-item"))
+        if (Cell::at(cell->coordinates).column < 0) runner().mergeMechanics->destroyItem(cell);
+    TutorialManager::Instance().resetTutorial("Super-tape");
+    runner().mergeMechanics->onMoveMade(MergeMoveResult(MoveType::CellDeleteContent));
+
+    followHint();
+    followHint("far-gems");
+    EXPECT_EQ(lying("gold-item:1"), 1);
+    expectFreeGame();
+}
+
 TEST_F(EarlyLessons, AreSkippedWhenTheirItemsAreGone)
 {
     expectError("No suitable move was found!");

@@ -28,6 +28,7 @@
 #include "world/iso/z_depth.h"
 
 #include <algorithm>
+#include <cmath>
 #include <optional>
 #include <utility>
 
@@ -52,6 +53,16 @@ Task<> keepWindowInSight(Ref<MaskOverlay> mask, Ref<MergeUserInput> input)
         if (isAtRest && isLit && input->isCameraBlocked() && !camera.getCameraSize().contains(Vector2(window)))
             camera.setCameraPosition(window, true);
     }
+}
+
+// The mask takes the touches around its window, so both ends of a long way have to lie inside.
+MaskSize sizeAround(Vector3 from, Vector3 to, MaskSize atLeast)
+{
+    constexpr float roomForItems = 4;
+    const auto fit = [](int size, float way) {
+        return std::max(size, static_cast<int>(std::ceil(std::abs(way) + roomForItems)));
+    };
+    return {fit(atLeast[0], to.x - from.x), fit(atLeast[1], to.y - from.y)};
 }
 
 using Cells = std::vector<Own<MergeCell>>;
@@ -151,9 +162,10 @@ void TutorialMergeMap::showMaskForMove(
     Context context, const GameMoveInfo& moveInfo, Vector3 moveOffset, MaskSize maskSize)
 {
     if (!gameRunner()->tableRenderer()) return;
-    const Vector3 middle =
-        Isometric::IsoToScreen((isoPositionOf(moveInfo.pointA) + isoPositionOf(moveInfo.pointB)) * 0.5f);
-    placeMask(context, middle, middle + moveOffset, maskSize);
+    const Vector3 from = Isometric::IsoToScreen(isoPositionOf(moveInfo.pointA));
+    const Vector3 to = Isometric::IsoToScreen(isoPositionOf(moveInfo.pointB));
+    const Vector3 middle = (from + to) * 0.5f;
+    placeMask(context, middle, middle + moveOffset, sizeAround(from, to, maskSize));
 }
 
 Vector2 TutorialMergeMap::getIsoCellCenterOffset(const Own<MergeCell>& cell) const
