@@ -52,6 +52,9 @@ public:
         for (const auto& message : SceneTree::componentsInScenes<TutorialGirl>())
             all.push_back(message->object()->name());
         if (TutorialManager::isTutorialActive()) all.push_back(TutorialManager::activeTutorial());
+        for (const auto& lesson : TutorialManager::Instance().allTutorials())
+            if (TutorialManager::Instance().getCurrentProgression(lesson->tutorialId) > 0)
+                all.push_back(lesson->tutorialId);
         return all;
     }
 

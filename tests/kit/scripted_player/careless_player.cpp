@@ -43,6 +43,7 @@ int finishedTasks()
 const CarelessPlayer::Slip CarelessPlayer::slips[] = {
     {"tap again", 20, &CarelessPlayer::tapAgain},
     {"tap an item", 15, &CarelessPlayer::tapAnItem},
+    {"tap a sign", 12, &CarelessPlayer::tapASign},
     {"tap a button", 12, &CarelessPlayer::tapAButton},
     {"drag an item", 12, &CarelessPlayer::dragAnItem},
     {"drag the map", 5, &CarelessPlayer::dragTheMap},
@@ -114,9 +115,13 @@ bool CarelessPlayer::tapAgain()
 
 bool CarelessPlayer::tapAnItem()
 {
-    const auto spot = onAnItem();
-    if (spot) game.tap(*spot);
-    return spot.has_value();
+    return tapOneOf(InReach::items());
+}
+
+// It shows above the item that was tapped last, and above what is done or needs something.
+bool CarelessPlayer::tapASign()
+{
+    return tapOneOf(InReach::signs());
 }
 
 bool CarelessPlayer::tapAButton()
@@ -131,9 +136,11 @@ bool CarelessPlayer::tapAButton()
 
 bool CarelessPlayer::dragAnItem()
 {
-    const auto from = onAnItem(), to = onAnItem();
-    if (from) game.drag(*from, *to, 1 + below(6));
-    return from.has_value();
+    const auto items = InReach::items();
+    if (items.empty()) return false;
+    const Vector2 from = items[below(items.size())];
+    game.drag(from, items[below(items.size())], 1 + below(6));
+    return true;
 }
 
 bool CarelessPlayer::dragTheMap()
@@ -180,10 +187,11 @@ bool CarelessPlayer::restart()
     return true;
 }
 
-std::optional<Vector2> CarelessPlayer::onAnItem()
+bool CarelessPlayer::tapOneOf(const std::vector<Vector2>& spots)
 {
-    const auto items = InReach::items();
-    return items.empty() ? std::nullopt : std::optional(items[below(items.size())]);
+    if (spots.empty()) return false;
+    game.tap(spots[below(spots.size())]);
+    return true;
 }
 
 // ---- Afterwards ---------------------------------------------------------------------------------------------------
@@ -200,9 +208,7 @@ void CarelessPlayer::finishCarefully()
         finishATask();
         if (logIns() != logInsBefore) report({"the player had to log in again"});
         if (game.runner().currentTableId() != MAIN_TABLE_ID) player.travel(); // Each start shows this island.
-        player.clearTheView();
-        player.hand.pause(3); // Rewards may be on their way.
-        player.clearTheView();
+        settle();
     } catch (const std::runtime_error& stuck) {
         report({stuck.what()});
     }
@@ -243,8 +249,20 @@ std::string CarelessPlayer::summary() const
         static_cast<uint32_t>(std::hash<std::string>()(board)));
 }
 
+// Nothing may land, grow or get done during the restart that follows.
+void CarelessPlayer::settle()
+{
+    constexpr double longestStart = 30; // In seconds.
+    do {
+        player.clearTheView();
+        player.hand.pause(3);
+    } while (player.chores.secondsToNextTimer().value_or(longestStart) < longestStart);
+    player.clearTheView();
+}
+
 void CarelessPlayer::remember(std::string deed)
 {
+    if (!lastDeeds.empty() && lastDeeds.back() == deed) return;
     lastDeeds.push_back(std::move(deed));
     if (lastDeeds.size() > deedsToTell) lastDeeds.pop_front();
 }

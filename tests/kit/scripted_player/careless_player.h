@@ -33,6 +33,7 @@ private:
 
     bool tapAgain();
     bool tapAnItem();
+    bool tapASign();
     bool tapAButton();
     bool dragAnItem();
     bool dragTheMap();
@@ -43,12 +44,13 @@ private:
     bool restart();
 
     void finishATask();
+    void settle();
     void remember(std::string deed);
     void check();
     void report(const Soundness::Findings& findings) const;
 
     int below(size_t limit) { return static_cast<int>(dice() % limit); }
-    std::optional<Vector2> onAnItem();
+    bool tapOneOf(const std::vector<Vector2>& spots);
 
     BoardTest& game;
     ScriptedPlayer player;

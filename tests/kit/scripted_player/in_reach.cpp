@@ -1,6 +1,7 @@
 #include "kit/scripted_player/in_reach.h"
 
 #include "board/game/merge_game_runner.h"
+#include "board/view/pointer_button_click_handler.h"
 #include "engine/input/collider.h"
 #include "engine/input/pointer.h"
 #include "engine/ui/button.h"
@@ -21,6 +22,17 @@ std::vector<Vector2> InReach::items()
         const Vector2 spot = camera.worldToScreen(Isometric::IsoToScreen({point.x, 0, point.y}));
         if (camera.pixelRect().contains(spot)) spots.push_back(spot);
     }
+    return spots;
+}
+
+std::vector<Vector2> InReach::signs()
+{
+    std::vector<Vector2> spots;
+    if (!ScriptedPlayer::isOnIsland()) return spots;
+    for (const auto& sign : SceneTree::componentsInScenes<PointerButtonClickHandler>())
+        if (const Vector2 spot = Spot(sign->object()).point;
+            Pointer::under(spot) == BoardTest::runner().userInput->object())
+            spots.push_back(spot);
     return spots;
 }
 
