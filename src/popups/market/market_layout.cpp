@@ -127,6 +127,7 @@ void MarketRowPiece::layOut(Ref<SceneObject> root)
     row->itemSprite->sprite->setSize(150, 150);
     row->itemAmount = card.addAmount();
     row->itemQuantityLeft = card.addQuantityLeft();
+    row->itemAmountWithoutStock = card.addAmountBelow();
     row->infoButton = card.addInfoButton();
     row->attention = card.addAttention();
 
@@ -147,10 +148,8 @@ void MarketRowPiece::layOut(Ref<SceneObject> root)
         {LockedByLevel, Palette::grey}};
     row->tabsLayout = root->addComponent<StateLayout>();
     for (const auto& [style, color] : colors) {
-        std::vector<StateLayoutNode> shown{
-            row->getButton(style), StateLayoutNode(card.body).with(OfferCard::background(color))};
-        if (style != LockedByLevel) shown.emplace_back(row->itemAmount); // Nobody counts what is still wrapped.
-        row->tabsLayout->add(style, std::move(shown));
+        const StateLayoutNode body = StateLayoutNode(card.body).with(OfferCard::background(color));
+        row->tabsLayout->add(style, {row->getButton(style), body});
     }
 }
 

@@ -36,13 +36,11 @@ void MarketRowPiece::assignParams(Params params, Ref<IMarketRouting> route)
     itemID = offer.productId;
     object()->setName(itemID);
     itemName->setText(currentParams.itemLabel);
-    itemAmount->setText("x" + NumbersFormat::formatLongNumber(offer.getAmount()));
     lockedTitle->setText(offer.getUnlockTitle());
 
     const bool isUnlocked = offer.isAvailableByLevel();
     const int left = currentParams.tutorial ? MarketOffer::UNLIMITED : offer.getQuantityLeft();
-    itemQuantityLeft->setText(std::to_string(left));
-    itemQuantityLeft->object()->parent()->setActive(isUnlocked && left != MarketOffer::UNLIMITED);
+    showAmounts(isUnlocked, left);
     attention->setActive(isUnlocked && left > 0 && offer.price == 0);
     currentInfoButton = infoButton;
     ChestInfo::trySetInfoButton(infoButton, isUnlocked ? offer.getFirstPurchaseItem() : ItemRef(), route->gameRunner);
@@ -77,6 +75,18 @@ Ref<CandyButton> MarketRowPiece::getButton(RowPieceStyles style) const
     default:
         return titleButton;
     }
+}
+
+// Nobody counts what is still wrapped.
+void MarketRowPiece::showAmounts(bool isUnlocked, int left) const
+{
+    const bool hasStock = left != MarketOffer::UNLIMITED;
+    itemQuantityLeft->setText(std::to_string(left));
+    itemQuantityLeft->object()->parent()->setActive(isUnlocked && hasStock);
+    const std::string amount = "x" + NumbersFormat::formatLongNumber(currentParams.relatedOffer->getAmount());
+    for (const auto& label : {itemAmount, itemAmountWithoutStock}) label->setText(amount);
+    itemAmount->object()->setActive(isUnlocked && hasStock);
+    itemAmountWithoutStock->object()->setActive(isUnlocked && !hasStock);
 }
 
 void MarketRowPiece::showPrice() const

@@ -36,7 +36,8 @@ public:
     // Set by the layout.
     Ref<CandyButton> banknotesButton, goldButton, videoButton, titleButton, unavailableButton, lockedButton;
     Ref<GGButton> infoButton;
-    Ref<CandyLabel> itemQuantityLeft, lockedTitle, itemName, itemAmount;
+    Ref<CandyLabel> itemQuantityLeft, lockedTitle, itemName;
+    Ref<CandyLabel> itemAmount, itemAmountWithoutStock; // The second takes the room of the line with the stock.
     Ref<SceneObject> attention;
     Ref<MergeItemSpriteViewer> itemSprite;
     Ref<StateLayout> tabsLayout;
@@ -50,6 +51,7 @@ public:
 
 private:
     void showStyle(RowPieceStyles style);
+    void showAmounts(bool isUnlocked, int left) const;
     void showPrice() const;
 
     Params currentParams;

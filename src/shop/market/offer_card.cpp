@@ -11,13 +11,33 @@ namespace quarrytide {
 
 namespace {
 constexpr float shelfPadding = 6; // on each side of a card
-constexpr int widestCard = 480;
+constexpr int widestCard = 480, buttonWidth = OfferCard::WIDTH - 40;
 
 Ref<CandyLabel> addCardAmount(const Place& place)
 {
     const auto amount = place.label("", {.size = 46, .color = CandyLabel::LabelColor::SceneLabelColor});
     amount->object()->setName("Amount");
     return amount;
+}
+
+// Signs in the corners of a picture keep to the card's corners.
+void moveOutwards(SceneObject& sign, int by)
+{
+    const Vector2 place = sign.localPosition();
+    sign.move({place.x + static_cast<float>(place.x > 0 ? by : -by), place.y});
+}
+
+// The picture takes the card's whole height once it has the width.
+void growInWiderCard(const SceneObject& card, int spareWidth)
+{
+    const int newWidth = buttonWidth + std::min(spareWidth, buttonWidth / 3);
+    for (const auto& button : card.componentsInChildren<CandyButton>(true))
+        for (const auto& part : {button->object(), button->label->object()->parent()})
+            part->component<Widget>()->width = newWidth;
+    if (const auto item = card.find("Item")) {
+        const float wider = 1 + static_cast<float>(spareWidth) / OfferCard::WIDTH, scale = std::min(wider, 1.07f);
+        item->setLocalScale({scale, scale, 1});
+    }
 }
 
 float widthBesideCards(const ListParts& shelf)
@@ -40,7 +60,7 @@ OfferCard::OfferCard(const Ref<SceneObject>& root, unsigned color, float width)
     Place rest = Place(root, {}).middle(width, HEIGHT);
     head = rest.top(ShopArt::CARD_HEAD, 8).inset(18, 9);
     rest.bottom(20);
-    button = rest.bottom(96, 4).middle(WIDTH - 40, 96);
+    button = rest.bottom(96, 4).middle(buttonWidth, 96);
     footnote = rest.bottom(40, 4).middle(WIDTH - 72, 40);
     picture = rest.inset(28, 0);
 }
@@ -73,6 +93,9 @@ void OfferCard::widen(const Ref<SceneObject>& card, int by)
     if (wider <= 0) return;
     for (const char* part : {"Card", "Name"})
         if (const auto found = card->find(part)) found->component<Widget>()->width += wider;
+    for (const char* sign : {"InfoButton", "Attention"})
+        if (const auto found = card->find(sign)) moveOutwards(*found, wider / 2);
+    growInWiderCard(*card, body->component<Widget>()->width - static_cast<int>(WIDTH));
 }
 
 void OfferCard::arrangeShelf(const ListParts& shelf)

@@ -24,7 +24,7 @@ public:
     // Puts the cards of a strip in their places and scrolls to the first. When all fit, they stand in the middle.
     static void arrange(const ListParts& strip);
     static void arrangeShelf(const ListParts& shelf); // Also lets a few cards fill the whole shelf.
-    static void widen(const Ref<SceneObject>& card, int by); // Up to a limit. Its picture and button stay as they are.
+    static void widen(const Ref<SceneObject>& card, int by); // Up to a limit. Its button and picture grow a little.
     // The hidden row of prizes from which a shop's purchases fly.
     static Ref<CurrencyPrizesViewer> addFlightRow(const Place& place);
     static Ref<MergeItemSpriteViewer> addItemViewer(const Place& place);

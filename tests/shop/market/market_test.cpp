@@ -63,6 +63,7 @@ TEST_F(Market, LocksOffersAboveThePlayersLevel)
     tap("Market/Button");
     wait(1);
     EXPECT_THAT(rowIds(), ElementsAre("crystal2coins_1", "crystal2coins_2", "crystal2coins_3"));
+    EXPECT_EQ(find("crystal2coins_1/Amount")->localPosition().x, 0); // It stands in the middle where no stock is told.
     EXPECT_FALSE(find("SpecialTab/Attention"));
     tap("SpecialTab");
     buyRow("free_chest");
