@@ -27,6 +27,7 @@
 #include "world/feedback/consumable_prize_destination.h"
 #include "world/feedback/flying_prizes.h"
 #include "world/hud/hud_pieces.h"
+#include "world/hud/hud_shade.h"
 #include "world/hud/hud_surface.h"
 #include "world/hud/top_panel.h"
 #include "world/remove_tool/remove_item_button.h"
@@ -77,6 +78,7 @@ public:
             itemDestination(addWidget(hud, HudPlace::ObjectDelivery), PaymentCurrency::Item);
         addBattlePassPlace();
         addTournament();
+        HudShade::addTo(hud->parent(), hud->component<Widget>());
     }
 
 private:

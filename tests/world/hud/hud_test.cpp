@@ -233,6 +233,25 @@ TEST_F(Hud, StaysAwayWhileADialogOrATutorialWantsItTo)
     EXPECT_FALSE(find("Coins"));
 }
 
+TEST_F(Hud, ItsShadeFadesWithItAndLetsEveryPressThrough)
+{
+    enterAt(1, 0);
+    wait(0.5);
+    const auto shadeBehind = [](const std::string& part) { return find<Widget>(part + "Shade")->finalAlpha(); };
+    EXPECT_EQ(shadeBehind("TopRow"), 1);
+    EXPECT_EQ(shadeBehind("DailyObjectives"), 1);
+    EXPECT_EQ(shadeBehind("Sales"), 0); // There are none yet.
+    const Vector2 belowTheCounter = Spot("Energy").point - Vector2{0, 45};
+    EXPECT_EQ(Pointer::under(belowTheCounter), world()->userInput->object());
+
+    world()->onDialogStarted();
+    wait(0.25);
+    EXPECT_EQ(shadeBehind("TopRow"), 0);
+    world()->onDialogFinished();
+    wait(0.25);
+    EXPECT_EQ(shadeBehind("TopRow"), 1);
+}
+
 TEST_F(Hud, ALiftedWidgetGoesHomeWhenTheLastRequestEndsOrThePopUpHides)
 {
     struct List : Component, IDepthChanger {
