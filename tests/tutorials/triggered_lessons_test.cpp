@@ -157,6 +157,23 @@ TEST_F(TriggeredLessons, NewStockLeavesTheFreeChestInReach)
     expectFreeGame();
 }
 
+TEST_F(TriggeredLessons, ALessonWhoseButtonIsOutOfReachGivesWayAndComesAgainWithTheNextMove)
+{
+    expectError("The tutorial Free-Chest leaves the player nothing to do in step 0");
+    level = 3;
+    playWithLessons({"Free-Chest", "Currency"}, {"a.b"});
+    gainLevel();
+    const auto button = waitForHint().button;
+    button->setActive(false);
+    wait(12);
+    button->setActive(true);
+    EXPECT_EQ(timesFinished("Free-Chest"), 0);
+    expectFreeGame();
+
+    dragCell({0, 0}, {1, 0});
+    EXPECT_EQ(followHint().button, button);
+}
+
 TEST_F(TriggeredLessons, WhoeverFindsTheChestAloneIsSparedItsLesson)
 {
     level = 4;
