@@ -257,6 +257,7 @@ void CarelessPlayer::settle()
         player.clearTheView();
         player.hand.pause(3);
     } while (player.chores.secondsToNextTimer().value_or(longestStart) < longestStart);
+    player.hand.pause(1.5); // Timers tick once a second.
     player.clearTheView();
 }
 
