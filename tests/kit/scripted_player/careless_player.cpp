@@ -17,7 +17,7 @@ namespace quarrytide {
 
 namespace {
 constexpr size_t deedsToTell = 40;
-constexpr int pausesForASlip = 3;
+constexpr int pausesForASlip = 3, slipsInARow = 2; // On average.
 constexpr int framesUntilASlip[] = {0, 1, 2, 4, 7, 12, 20, 35}; // At sixty frames a second.
 constexpr double hoursAway = 3;
 constexpr double secondsOfAWait = 4 * 60;
@@ -86,6 +86,13 @@ bool CarelessPlayer::skipsPause()
     if (isSlipping) return true;
     if (below(pausesForASlip) > 0) return false;
 
+    do slipOnce();
+    while (below(slipsInARow) > 0);
+    throw Distracted();
+}
+
+void CarelessPlayer::slipOnce()
+{
     game.step(framesUntilASlip[below(std::size(framesUntilASlip))]);
     const Slip& slip = chooseSlip();
     remember(fmt::format("! {}", slip.name));
@@ -93,7 +100,6 @@ bool CarelessPlayer::skipsPause()
     done += (this->*slip.perform)();
     isSlipping = false;
     check();
-    throw Distracted();
 }
 
 const CarelessPlayer::Slip& CarelessPlayer::chooseSlip()
@@ -213,6 +219,7 @@ void CarelessPlayer::finishCarefully()
         report({stuck.what()});
     }
     check();
+    report(Soundness::ofCounters());
     report(Soundness::ofRestart(game));
     check();
 }

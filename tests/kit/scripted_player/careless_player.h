@@ -29,6 +29,7 @@ private:
     struct Distracted { }; // It ends the sensible deed in which he has slipped.
 
     bool skipsPause(); // In some pauses he slips.
+    void slipOnce();
     const Slip& chooseSlip();
 
     bool tapAgain();
