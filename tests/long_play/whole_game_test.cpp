@@ -19,7 +19,7 @@ namespace {
 class WholeGame : public BoardTest {
 public:
     static constexpr double hoursBetweenVisits[] = {3, 3, 3, 3, 10};
-    static constexpr int daysAtMost = 90;
+    static constexpr int daysAtMost = 30; // Twice as many as it takes.
 
     bool isFinished() const { return opened.contains("Fog-Zone-16") && opened.contains("Tropical-Fog-Zone-8"); }
 
