@@ -5,9 +5,11 @@
 #include "board/model/items_list.h"
 #include "board/model/merge_cell_content.h"
 #include "board/model/merge_item.h"
+#include "board/rules/merge_rules.h"
 #include "board/tables/i_merge_table_controller.h"
 #include "tutorials/framework/tutorial_manager.h"
 #include "tutorials/widgets/mask_overlay.h"
+#include "world/feedback/merge_animations_logic.h"
 
 namespace quarrytide {
 
@@ -103,6 +105,26 @@ TEST_F(EarlyLessons, TheCrownIsInReachAlsoWhenTheGemsLieFarAway)
 
     followHint();
     followHint("far-gems");
+    EXPECT_EQ(lying("gold-item:1"), 1);
+    expectFreeGame();
+}
+
+TEST_F(EarlyLessons, TheViewWidensWhereItDoesNotHoldBothTheCrownAndTheGems)
+{
+    openZonesUpTo(5);
+    playWithLessons({});
+    MergeMechanics& mechanics = *runner().mergeMechanics;
+    for (const auto& cell : mechanics.getCellsOccupiedByGroup("gold-item")) mechanics.destroyItem(cell);
+    for (const MergePoint corner : {MergePoint{18, -20}, {20, -20}}) {
+        const auto cell = runner().getCell(corner);
+        mechanics.putContent(cell, MergeRules::createCellContent(ItemListBuilder::getItem("gold-item", 0)));
+        runner().animationsLogic->createFlyBonusDrop(cell, corner, corner);
+    }
+    TutorialManager::Instance().resetTutorial("Super-tape");
+    mechanics.onMoveMade(MergeMoveResult(MoveType::CellDeleteContent));
+
+    followHint();
+    followHint("wide-view");
     EXPECT_EQ(lying("gold-item:1"), 1);
     expectFreeGame();
 }

@@ -73,7 +73,7 @@ public:
     void makeCameraFreeFlow(Ref<BlockGUI> blockGui);
 
     Task<> focusCameraOnPoint(Vector3 isoPoint);
-    // The player can't interfere during the flight. The offset lies on the ground.
+    // The player can't interfere during the flight. The offset lies on the ground. A long merge gets the widest view.
     Task<> focusCameraOnMove(std::optional<GameMoveInfo> moveInfo, Vector2 offset = {});
     Vector3 getMoveCenter(const GameMoveInfo& moveInfo) const;
     static MergePoint getAveragePoint(const std::vector<MergePoint>& points); // The first point counts twice.
@@ -156,6 +156,7 @@ private:
     Task<> watchProspects(Completion<Move> awaited);
     void placeMask(Context context, Vector3 position, Vector3 windowPosition, MaskSize maskSize);
     void selectMoveCells(const GameMoveInfo& moveInfo);
+    void widenViewFor(const GameMoveInfo& merge, Vector3 isoCentre) const;
     Vector3 isoPositionOf(MergePoint point) const;
     Ref<CellContentRenderer> viewOf(const Own<MergeCell>& cell) const;
     std::optional<GameMoveInfo> requireInteraction(const Own<MergeCell>& cell) const;

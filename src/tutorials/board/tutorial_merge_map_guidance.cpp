@@ -251,8 +251,21 @@ Task<> TutorialMergeMap::focusCameraOnMove(std::optional<GameMoveInfo> moveInfo,
     const auto input = gameRunner()->userInput;
     const bool wasBlocked = input->isCameraBlocked();
     if (!wasBlocked) input->setCameraMovementAllowed(false);
-    co_await focusCameraOnPoint(shiftedOnGround(getMoveCenter(*moveInfo), offset));
+    const Vector3 centre = shiftedOnGround(getMoveCenter(*moveInfo), offset);
+    if (moveInfo->pointB != GameMoveInfo::nowhere) widenViewFor(*moveInfo, centre);
+    co_await focusCameraOnPoint(centre);
     if (input && !wasBlocked) input->setCameraMovementAllowed(true);
+}
+
+// The camera stays where it is while the player drags, so both ends of his way have to show.
+void TutorialMergeMap::widenViewFor(const GameMoveInfo& merge, Vector3 isoCentre) const
+{
+    const Rect view = isoInput().getCameraSize();
+    const auto isOutside = [&](MergePoint end) {
+        const Vector3 way = Isometric::IsoToScreen(isoPositionOf(end) - isoCentre);
+        return std::abs(way.x) > view.width / 2 || std::abs(way.y) > view.height / 2;
+    };
+    if (isOutside(merge.pointA) || isOutside(merge.pointB)) isoInput().setZoomLevel(1, true);
 }
 
 Vector3 TutorialMergeMap::getMoveCenter(const GameMoveInfo& moveInfo) const
