@@ -5,6 +5,7 @@
 #include "board/rules/merge_rules.h"
 #include "board/view/i_rendering_api.h"
 #include "board/view/pointer_button_click_handler.h"
+#include "engine/core/clock.h"
 #include "engine/core/waits.h"
 #include "runtime/subjects/subject_extensions.h"
 #include "shell/tween/tween_manager.h"
@@ -28,7 +29,7 @@ void TimerItemPointer::init(Ref<ISubjectContext> context, Ref<CellContentRendere
     // A flow awaits the running digits, so they must not stand still when the pointer is hidden meanwhile.
     centeredTimer->tween = parent->renderingApi()->tween();
     if (crystalButtonClickHandler)
-        crystalButtonClickHandler->onClick.AddListener(this, [this] { onCrystalButtonClick.emit(cellCoordinates()); });
+        crystalButtonClickHandler->onClick.AddListener(this, &TimerItemPointer::onCrystalButtonTapped);
 }
 
 void TimerItemPointer::show()
@@ -129,7 +130,15 @@ void TimerItemPointer::changeLayout(TimerPointerLayout newLayout)
 
 void TimerItemPointer::showCrystalButton()
 {
+    offeredAt = Clock::gameSeconds();
     if (!showCrystalSpeedUp) forget(offerCrystals());
+}
+
+// The button may come up under the hand of a player who still taps for a worker, and it pays at once.
+void TimerItemPointer::onCrystalButtonTapped()
+{
+    constexpr double secondsToNotice = 1;
+    if (Clock::gameSeconds() - offeredAt > secondsToNotice) onCrystalButtonClick.emit(cellCoordinates());
 }
 
 Task<> TimerItemPointer::offerCrystals()

@@ -49,6 +49,7 @@ private:
     void unsubscribeFromUpdates();
     void onTimerUpdate();
     void changeLayout(TimerPointerLayout newLayout);
+    void onCrystalButtonTapped();
     Task<> offerCrystals();
     Task<> showTimerDecreasing(BackendTime endTime);
 
@@ -57,6 +58,7 @@ private:
     bool isAnimationRunning = false;
     bool canSpeedUp = false; // A rewarded video would shorten the timer.
     bool showCrystalSpeedUp = false;
+    double offeredAt = 0; // The time of the last call for the crystals' button, in seconds of the game.
     Own<ISubjectContext> timerUpdateContext;
 };
 

@@ -70,6 +70,20 @@ TEST_F(Constructions, WithoutAWorkerTheirCardGivesWayToTheTimerOfABusySite)
     screenshot("busy");
 }
 
+TEST_F(Constructions, ADoubleClickForAWorkerWhoIsBusyCostsNoCrystals)
+{
+    playWith({"B.B.B"});
+    for (const Cell site : {first, Cell{2, 0}}) startWork(site);
+    tapCell({4, 0});
+    wait(1);
+    const Vector2 spot = Spot(as<ItemPointer>(viewAt({4, 0})->activePointer())->buttonClickHandler->object()).point;
+    for (int clicks = 0; clicks < 2; ++clicks) {
+        tap(spot);
+        wait(0.15);
+    }
+    EXPECT_EQ(crystals(), 100);
+}
+
 // It may be all that shows of a building behind a taller one.
 TEST_F(Constructions, AreOfferedAtATapOnTheirSign)
 {

@@ -167,6 +167,7 @@ TEST_F(ItemPointers, ABuildingOffersAVideoAndForSevenSecondsCrystals)
     EXPECT_FALSE(find<TutorialArrow>("TutorialArrow"));
 
     timer->showCrystalButton();
+    wait(1.1); // A tap that comes sooner wasn't meant for it.
     tapOnBoard(timer->crystalButton->object());
     EXPECT_THAT(crystalTaps, ElementsAre(site.point()));
 }
