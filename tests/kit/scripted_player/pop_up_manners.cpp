@@ -33,8 +33,12 @@ Ref<PopUp> PopUpManners::topmost()
     return all.empty() ? nullptr : *std::ranges::max_element(all, {}, [](const auto& one) { return one->myDepth; });
 }
 
-std::optional<std::string> PopUpManners::leaveStore()
+std::optional<std::string> PopUpManners::answerDesk()
 {
+    if (GameTest::find("Film")) {
+        hand.pause(1);
+        return "watch a film";
+    }
     if (!GameTest::only<StoreSheet>()) return std::nullopt;
     if (!hand.tapButton(GameTest::find("Cancel"))) hand.pause(0.25);
     return "leave the store";

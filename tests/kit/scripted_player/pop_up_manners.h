@@ -21,7 +21,7 @@ public:
 
     static Ref<PopUp> topmost();
     // Both say what they have answered, or none when nothing of that kind is open.
-    std::optional<std::string> leaveStore(); // The store's sheet lies above everything, lessons included.
+    std::optional<std::string> answerDesk(); // Films and the store's sheet lie above everything, lessons included.
     std::optional<std::string> answer();
 
 private:

@@ -99,7 +99,7 @@ bool ScriptedPlayer::doOneThing()
 
 bool ScriptedPlayer::answerTheScreen()
 {
-    auto deed = manners.leaveStore();
+    auto deed = manners.answerDesk();
     if (!deed) deed = followLesson();
     if (!deed) deed = manners.answer();
     if (!deed && !isOnIsland()) {
