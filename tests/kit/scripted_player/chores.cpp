@@ -288,11 +288,13 @@ bool Chores::feed(const Thing& thing)
 // The first tap selects the thing, and its pointer springs up.
 bool Chores::sendWorker(const Thing& thing)
 {
+    const int gesturesBefore = hand.gestures;
     if (!board().mergeMechanics->isSelectedCell(thing.cell) && !hand.tap(thing.point())) return false;
     const auto view = board().getCellContentRenderer(thing.content);
     const auto pointer = view ? as<ItemPointer>(view->activePointer()) : nullptr;
     if (pointer && pointer->buttonClickHandler && !ItemTimer::runs(*thing.content))
         hand.tapOnBoard(pointer->buttonClickHandler->object());
+    if (hand.gestures == gesturesBefore) hand.pause(0.5); // Something covers the board for a moment.
     return true;
 }
 
