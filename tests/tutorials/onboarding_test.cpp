@@ -199,6 +199,27 @@ TEST_F(Onboarding, TheLaterLessonsGoOnAfterRandomTapsAndALongPauseInEachStep)
     expectFreeGame();
 }
 
+TEST_F(Onboarding, TheWheatsLessonEndsAlsoWhenSomethingElseHasTakenAPlace)
+{
+    legend['w'] = {"wheat-crops:4"};
+    level = 30; // The wheat's experience opens no window.
+    playWithLessons({}, {"www", "www", "..x"});
+    const auto otherFlow = make<ManualSubjectContext>();
+    scene()->block(otherFlow, "another flow");
+    TutorialManager::Instance().resetTutorial("FirstProduceItems");
+    TutorialManager::Instance().markProgression("FirstProduceItems", 2);
+    runner().refreshTutorials(MergeMoveResult(MoveType::Unknown));
+    wait(0.5);
+    tapCell({0, 0}); // The lesson doesn't count yet.
+    otherFlow->unsubscribeAll();
+    wait(1.5);
+    dragCell({2, 2}, {2, 1}); // The two change places.
+
+    for (const Cell cell : {Cell{1, 0}, {2, 0}, {0, 1}, {1, 1}, {2, 2}}) tapCell(cell);
+    EXPECT_EQ(board(), (Grid{"...", "..x", "..."}));
+    EXPECT_EQ(timesFinished("FirstProduceItems"), 1);
+}
+
 TEST_F(Onboarding, TheMayorShowsHisPointerWhenHisLessonBegins)
 {
     legend['M'] = {"mayor-hero:1"};

@@ -121,7 +121,8 @@ Task<> Tutorial_FirstProduceItems::waitCropsCollected()
     const auto wheatOnBoard = [this] { return utilities().findItemsCountOfNearestCells(harvestedWheat()); };
     if (wheatOnBoard() > WHEAT_THAT_MAY_STAY)
         co_await setArrowToItemAndAwait(harvestedWheat(), MoveType::CellConsumeContent, wheatOnBoard());
-    if (isFinished() || wheatOnBoard() > WHEAT_THAT_MAY_STAY) co_return;
+    if (isFinished()) co_return;
+    if (wheatOnBoard() > WHEAT_THAT_MAY_STAY) co_return performStepAgain(); // It was carried to other places.
     FirstSession::logFirstSessionStep(FirstSessionEvent::claim_crops_tier_5);
     finish();
 }
@@ -144,7 +145,9 @@ Task<> Tutorial_FirstProduceItems::setArrowToItemAndAwait(const MergeItem* item,
     co_await waitForOtherFlows();
     co_await inStep(mergeMap().focusCameraOnMove(move));
 
-    const auto isTaken = [](const Own<MergeCell>& cell) { return !cell->content(); };
+    const auto isTaken = [item](const Own<MergeCell>& cell) { // Something else may lie there by now.
+        return !cell->content() || cell->content()->item != item;
+    };
     for (int moves = 0; moves < itemsCount && !std::ranges::all_of(*batch, isTaken); ++moves)
         co_await inStep(mergeMap().waitForMoveEnd(stepContext(), awaitForMove));
 }
