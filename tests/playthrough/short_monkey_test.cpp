@@ -81,5 +81,13 @@ TEST_F(MonkeysChecks, NoticeWhatTheBackendHasNotGot)
         testing::Optional(testing::AllOf(finds("coins: "), finds("crystals: "), finds("items on "))));
 }
 
+TEST_F(MonkeysChecks, NoticeWhatARestartChanges)
+{
+    EXPECT_THAT(Soundness::ofRestart(*this), testing::IsEmpty());
+    ++player().coreData->coins;
+    Glance(runner()).things.at(0).cell->_content = nullptr;
+    EXPECT_THAT(Soundness::ofRestart(*this), testing::AllOf(finds("coins: "), finds("nothing, and ")));
+}
+
 }
 }
