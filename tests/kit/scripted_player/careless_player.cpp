@@ -8,6 +8,7 @@
 #include "shell/scenes/pop_up.h"
 #include "shell/scenes/pop_up_background.h"
 #include "shell/widgets/gg_button.h"
+#include "tutorials/framework/tutorial_manager.h"
 
 #include <fmt/format.h>
 #include <fmt/ranges.h>
@@ -17,7 +18,7 @@ namespace quarrytide {
 
 namespace {
 constexpr size_t deedsToTell = 40;
-constexpr int pausesForASlip = 3, slipsInARow = 2; // On average.
+constexpr int slipsInARow = 2; // On average.
 constexpr int framesUntilASlip[] = {0, 1, 2, 4, 7, 12, 20, 35}; // At sixty frames a second.
 constexpr double hoursAway = 3;
 constexpr double secondsOfAWait = 4 * 60;
@@ -27,6 +28,13 @@ bool isUsual(const std::string& error)
 {
     const auto names = [&error](const char* part) { return error.find(part) != std::string::npos; };
     return std::ranges::any_of(Soundness::usualErrors, names);
+}
+
+// Lessons take moments, but after each start some windows are open for a while.
+int pausesForASlip()
+{
+    if (TutorialManager::isTutorialActive()) return 2;
+    return PopUpManners::topmost() ? 15 : 4;
 }
 
 int finishedTasks()
@@ -84,7 +92,7 @@ void CarelessPlayer::play(int slips)
 bool CarelessPlayer::skipsPause()
 {
     if (isSlipping) return true;
-    if (below(pausesForASlip) > 0) return false;
+    if (below(pausesForASlip()) > 0) return false;
 
     do slipOnce();
     while (below(slipsInARow) > 0);
