@@ -22,7 +22,7 @@ constexpr int slipsInARow = 2; // On average.
 constexpr int framesUntilASlip[] = {0, 1, 2, 4, 7, 12, 20, 35}; // At sixty frames a second.
 constexpr double hoursAway = 3;
 constexpr double secondsOfAWait = 4 * 60;
-constexpr int waitsForATask = 60;
+constexpr int waitsForATask = 60, triesToGetHome = 5;
 
 bool isUsual(const std::string& error)
 {
@@ -221,7 +221,7 @@ void CarelessPlayer::finishCarefully()
         player.clearTheView();
         finishATask();
         if (logIns() != logInsBefore) report({"the player had to log in again"});
-        if (game.runner().currentTableId() != MAIN_TABLE_ID) player.travel(); // Each start shows this island.
+        goHome();
         settle();
     } catch (const std::runtime_error& stuck) {
         report({stuck.what()});
@@ -262,6 +262,15 @@ std::string CarelessPlayer::summary() const
     for (const Thing& thing : Glance(game.runner()).things) board += thing.name();
     return fmt::format("{} slips, {} taps and drags, board {:08x}", done, player.hand.gestures,
         static_cast<uint32_t>(std::hash<std::string>()(board)));
+}
+
+// Each start shows the main island. A lesson may come between him and the trip.
+void CarelessPlayer::goHome()
+{
+    for (int tries = 0; game.runner().currentTableId() != MAIN_TABLE_ID; ++tries) {
+        if (tries == triesToGetHome) throw std::runtime_error("There is no way home. " + player.lastDeeds());
+        player.travel();
+    }
 }
 
 // Nothing may land, grow or get done during the restart that follows.

@@ -45,6 +45,7 @@ private:
     bool restart();
 
     void finishATask();
+    void goHome();
     void settle();
     void remember(std::string deed);
     void check();
