@@ -28,6 +28,7 @@ public:
 
     // For GameTest.
     bool isGood() const { return troubles.empty(); }
+    bool isQuiet() const { return underWay.empty(); } // Nothing that was struck is still on its way.
     Task<HttpAnswer> carry(HttpRequest request);
     void passTime(); // Delivers what has arrived by now.
     void hangUp(); // The game has ended.

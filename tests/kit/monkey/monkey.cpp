@@ -352,7 +352,8 @@ void Monkey::checkInPeace()
     if (findings) report(*findings);
     ++tally[findings ? "deliveries compared" : "deliveries not compared"];
     checkLog();
-    wasNetworkBroken = wasLoadingOutdated = false;
+    wasNetworkBroken = !game.line.isQuiet(); // A damaged answer may still be on its way.
+    wasLoadingOutdated = false;
 }
 
 // A pop-up or a lesson may come between the look and the move, so there are several tries.
