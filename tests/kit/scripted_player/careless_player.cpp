@@ -213,7 +213,10 @@ bool CarelessPlayer::tapOneOf(const std::vector<Vector2>& spots)
 void CarelessPlayer::finishCarefully()
 {
     remember("! no more slips");
-    game.waitForScene(); // The last slip may have been a restart.
+    // The last slip may have been a restart. In the first lesson, the game then begins anew with one more log-in.
+    game.waitForScene();
+    player.hand.pause(5);
+    game.waitForScene();
     const auto logIns = [this] { return game.backend.requests("/api/authenticate/").size(); };
     const size_t logInsBefore = logIns();
     try {
