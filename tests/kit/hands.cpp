@@ -88,6 +88,7 @@ void GameTest::drag(const Spot& from, const Spot& to, int frames)
 
 void GameTest::scroll(const Spot& spot, float steps)
 {
+    Input::happened({Kind::MouseMoved, spot.point});
     Input::happened({.kind = Kind::Wheel, .position = spot.point, .steps = steps});
     step();
 }

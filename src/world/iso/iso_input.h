@@ -119,6 +119,7 @@ private:
     bool isDragBlocked() const { return ignoreDrag || isPopUpOpen || (blockDrag && !isSecondButton); }
     bool isMouseDragging() const { return isOnDrag() && lastInput == InputSource::Mouse; }
     bool isMouseOverOtherScene() const;
+    static bool isMouseOverFullList();
     std::optional<Vector2> heldPointer() const; // None once the finger or the button is up.
     void tryStartDrag();
     void showDrag(Vector2 newAnchor);

@@ -4,6 +4,7 @@
 #include "engine/input/input.h"
 #include "engine/input/pointer.h"
 #include "engine/scene/camera.h"
+#include "engine/ui/scroll_view.h"
 #include "engine/ui/ui_rect.h"
 #include "world/iso/smooth_damp.h"
 
@@ -196,11 +197,20 @@ bool IsoInput::isMouseOverOtherScene() const
     return object && !object->isInside(outermostOf(*this->object()));
 }
 
+// A list of the HUD scrolls there.
+bool IsoInput::isMouseOverFullList()
+{
+    const auto object = Pointer::hovered();
+    const auto part = object ? object->component<DragScroll>() : Ref<DragScroll>();
+    return part && part->view && part->view->shouldMove();
+}
+
 // The wheel only names the level to which the camera zooms by itself. It starts no gesture.
 bool IsoInput::isZoomStarted()
 {
     if (ignoreZoom || isPopUpOpen) return false;
-    if (lastGesture == Gesture::None && std::abs(Input::wheel()) > 0.0001f && !isMouseOverOtherScene())
+    const bool isWheelTurned = lastGesture == Gesture::None && std::abs(Input::wheel()) > 0.0001f;
+    if (isWheelTurned && !isMouseOverOtherScene() && !isMouseOverFullList())
         setZoomLevel(nextZoomLevel - Input::wheel() * WHEEL_ZOOM_SPEED, true); // up zooms in
 
     const auto& touches = Input::touches();

@@ -1,3 +1,4 @@
+#include "engine/input/collider.h"
 #include "runtime/subjects/scene_context.h"
 #include "world/art/hud/hud_art.h"
 #include "world/board_view/item_viewers.h"
@@ -52,7 +53,7 @@ Ref<TaskIcon> TaskIcon::addTo(const Place& square)
     return buildTaskIcon(square.object("TaskIcon"), square.area.width);
 }
 
-// Only the icons take drags. Below the last one, the board can be touched.
+// While all icons fit, the board can be touched around them.
 Ref<TaskIconsListView> TaskIconsListView::addTo(const Ref<SceneObject>& hud, const Ref<UTweenManager>& tween)
 {
     constexpr float scale = 0.76f; // Four icons fill the strip's place.
@@ -70,6 +71,10 @@ Ref<TaskIconsListView> TaskIconsListView::addTo(const Ref<SceneObject>& hud, con
     panel->clipSize = size;
     strip->scrollView = window->addComponent<ScrollView>();
     strip->scrollView->contentPivot = Pivot::Top;
+    const auto ground = root->addComponent<BoxCollider>();
+    ground->size = size;
+    strip->ground = ground;
+    root->addComponent<DragScroll>()->view = strip->scrollView;
     strip->table = HudPieces::at(window, {0, size.y / 2}, {}).object("Icons")->addComponent<Table>();
     strip->table->columns = 1;
     strip->table->pivot = Pivot::Top;

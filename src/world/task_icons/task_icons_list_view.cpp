@@ -2,6 +2,7 @@
 
 #include "catalogue/tasks/i_task.h"
 #include "catalogue/tasks/i_task_controller.h"
+#include "engine/input/collider.h"
 #include "engine/ui/table.h"
 #include "runtime/routes/routes_locker.h"
 #include "runtime/subjects/scene_context.h"
@@ -118,6 +119,7 @@ void TaskIconsListView::refreshTable()
 void TaskIconsListView::showArrows(bool show)
 {
     for (const auto& arrow : arrows) arrow->setActive(show);
+    ground->setEnabled(show);
 }
 
 }

@@ -7,6 +7,7 @@
 
 namespace quarrytide {
 
+class Collider;
 class ISubjectContext;
 class ITask;
 class ITaskController;
@@ -31,9 +32,10 @@ public:
     Ref<RootSubjectContext> context;
     Ref<Table> table;
     Ref<ScrollView> scrollView;
+    Ref<Collider> ground; // It takes the drags and the wheel between the icons while there are more than fit.
     Template taskIconPrefab;
     Ref<UTweenManager> tween;
-    std::vector<Ref<SceneObject>> arrows; // They show while there are more icons than fit.
+    std::vector<Ref<SceneObject>> arrows; // They show at the same time.
 
     void init(const Own<ITaskController>& taskController, Own<WorldIconStorage> newWorldIconStorage);
     Ref<TaskIcon> getWidget(const ITask& task) const; // None for a task without an icon.

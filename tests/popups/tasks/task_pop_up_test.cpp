@@ -12,6 +12,8 @@
 #include "shell/widgets/state_layout.h"
 #include "world/board_view/arrow_type.h"
 #include "world/board_view/cell_content_renderer.h"
+#include "world/iso/iso_input.h"
+#include "world/iso/merge_user_input.h"
 
 namespace quarrytide {
 
@@ -197,6 +199,26 @@ TEST_F(TaskStrip, ScrollsWhenMoreThanFourTasksAreActive)
     makeAMove();
     seeAll();
     EXPECT_THAT(icons(), ElementsAre("102.4 0/1", "2.1 0/2", "501.1 0/10", "600.0 0/5", "700.0 0/5", "101.1 0/1"));
+}
+
+TEST_F(TaskStrip, TakesTheWheelFromTheIslandWhileItCanScroll)
+{
+    const auto zoom = [] { return world()->userInput->isoInput->getCameraOrthographicSize(); };
+    playWith({"q...."}, {{ITEMS, 101}, {ITEMS, 102, 1, 4}, {MOVES, 2, 1, 1}, {MOVES, 501, 1, 1}, {MOVES, 600}});
+    const Vector2 middle = Spot(world()->tasksList->object()).point;
+    const float before = zoom();
+    for (float y = -60; y <= 60; y += 10) { // also between two icons
+        world()->tasksList->scrollView->reset();
+        scroll(middle + Vector2{0, y}, -1);
+        wait(0.5);
+        EXPECT_GT(world()->tasksList->scrollView->dragAmount().y, 0.5) << y;
+    }
+    EXPECT_EQ(zoom(), before);
+
+    playWith({"q...."}, {{ITEMS, 101}});
+    scroll(Spot("task.main-create-object.101.0/Button"), -1);
+    wait(0.5);
+    EXPECT_NE(zoom(), before);
 }
 
 }
