@@ -32,7 +32,10 @@ void ChangeCount::write(int64_t count) const
     const int file = ::open(path.c_str(), O_WRONLY | O_CREAT | O_CLOEXEC, 0600);
     if (file < 0) return;
     const std::string line = lineOf(count);
-    if (::pwrite(file, line.data(), line.size(), 0) != static_cast<ssize_t>(line.size())) ::unlink(path.c_str());
+    const auto length = static_cast<ssize_t>(line.size());
+    // The cut takes away what a damaged disk has left behind the line. Before the write it would fill a new file with
+    // zeros, and a kill in between would count as damage.
+    if (::pwrite(file, line.data(), line.size(), 0) != length || ::ftruncate(file, length) != 0) ::unlink(path.c_str());
     ::close(file);
 }
 

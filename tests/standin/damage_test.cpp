@@ -184,6 +184,19 @@ TEST_F(Damage, ChangesThatAreMissingAreNoticed)
         }
 }
 
+TEST_F(Damage, OfTheNumberOfChangesIsMendedByTheNextOne)
+{
+    game.logIn();
+    standIn.reset();
+    std::ofstream(file + ".changes", std::ios::app) << '\n';
+    start();
+    game.update(coinsFound(5));
+    startFrom(filesNow());
+    const auto back = game.logIn();
+    EXPECT_FALSE(back.data().getBool("wentBack")) << "A kill costs nothing";
+    EXPECT_EQ(coinsIn(back), 105);
+}
+
 TEST_F(Damage, ShowsWhileTheBackendRuns)
 {
     addOther();
