@@ -121,12 +121,17 @@ std::string Database::sumOfDefinitions()
 
 void Database::copyTo(Database& empty)
 {
-    sqlite3_backup* copying = sqlite3_backup_init(empty.handle, "main", handle, "main");
-    if (!copying) empty.fail("copying");
-    sqlite3_backup_step(copying, -1);
-    if (sqlite3_backup_finish(copying) != SQLITE_OK) empty.fail("copying");
-    empty.runAll("PRAGMA journal_mode = MEMORY"); // The copied pages ask for files beside the database.
-    empty.check();
+    try {
+        sqlite3_backup* copying = sqlite3_backup_init(empty.handle, "main", handle, "main");
+        if (!copying) empty.fail("copying");
+        sqlite3_backup_step(copying, -1);
+        if (sqlite3_backup_finish(copying) != SQLITE_OK) empty.fail("copying");
+        empty.runAll("PRAGMA journal_mode = MEMORY"); // The copied pages ask for files beside the database.
+        empty.check();
+    } catch (const StoreDamage&) {
+        check(); // SQLite doesn't tell on which of the two files the disk has failed.
+        empty.failForGood("can't be written, because the disk is damaged there");
+    }
 }
 
 void Database::leaveAsItIs()

@@ -56,7 +56,7 @@ public:
     void check(); // Reads all of the file, and throws when something in it is damaged.
     void use(const char* schema); // Prepares it for changes, and defines its tables.
     void define(const char* schema); // The schema runs at each start, so it adds what is missing.
-    void copyTo(Database& empty); // The copy is checked.
+    void copyTo(Database& empty); // The copy is checked. Throws a StoreDamage only when this one is damaged.
     void leaveAsItIs(); // Closing it won't change its files.
 
     std::vector<Row> operator()(const char* statement, std::initializer_list<Value> values = {});

@@ -137,7 +137,7 @@ void SafeDatabase::noteChange()
 {
     count.write(database->changes());
     const int64_t now = Clock::monotonicNanoseconds();
-    isCopyOld = !isCopyAwaited && !isCopyDue && !copier->hasFailed() && now - lastCopy < copyEvery;
+    isCopyOld = !isCopyAwaited && !isCopyDue && !copier->lacksRoom() && now - lastCopy < copyEvery;
     if (isCopyOld) return;
     isCopyDue = false;
     lastCopy = now;

@@ -65,16 +65,15 @@ static bool hasRoomForAnother(const std::string& file)
 void StoreCopier::copyNow()
 {
     try {
-        if (!hasRoomForAnother(database)) throw std::runtime_error("the disk is nearly full");
+        isDiskFull = !hasRoomForAnother(database);
+        if (isDiskFull) throw std::runtime_error("the disk is nearly full");
         Database original(database);
         Database::make(copy, [&](Database& empty) { original.copyTo(empty); });
-        failed = false;
     } catch (const StoreDamage& damage) {
         logWarning(damage.what());
         foundDamage = true;
     } catch (const std::exception& error) {
         logWarning(std::string("The saved game can't be copied now: ") + error.what());
-        failed = true;
     }
 }
 

@@ -17,16 +17,16 @@ public:
 
     void renew();
     void renewAndWait(); // until the copy holds all that is in the database now, or has failed
-    // True once the database could be read but not copied soundly. The copy is still the last sound one then.
+    // True once copying has shown that the database is damaged. The copy is still the last sound one then.
     bool hasFoundDamage() const { return foundDamage; }
-    bool hasFailed() const { return failed; } // The last copy couldn't be made.
+    bool lacksRoom() const { return isDiskFull; } // Trying again costs little then.
 
 private:
     void run();
     void copyNow();
 
     const std::string database, copy;
-    std::atomic<bool> foundDamage = false, failed = false;
+    std::atomic<bool> foundDamage = false, isDiskFull = false;
     std::mutex lock;
     std::condition_variable changed;
     int64_t asked = 0, made = 0; // The copies are numbered.

@@ -3,9 +3,12 @@
 #include "engine/core/clock.h"
 #include "engine/files/files.h"
 
+#include <cerrno>
 #include <filesystem>
 #include <fstream>
+#include <sqlite3.h>
 #include <thread>
+#include <unistd.h>
 
 namespace quarrytide {
 namespace {
@@ -18,6 +21,34 @@ std::string flipped(std::string content, size_t place)
     content[place] ^= 1;
     return content;
 }
+
+// While it lives, the disk fails where a new copy would lie.
+class BadSector {
+public:
+    BadSector()
+    {
+        failures = 0;
+        writeWith(reinterpret_cast<sqlite3_syscall_ptr>(write));
+    }
+    ~BadSector() { writeWith(nullptr); } // SQLite's own way
+    int triedCopies() const { return failures; } // Each ends with the first failure.
+
+private:
+    static void writeWith(sqlite3_syscall_ptr function)
+    {
+        sqlite3_vfs* const disk = sqlite3_vfs_find(nullptr);
+        for (const char* name : {"pwrite", "pwrite64"}) disk->xSetSystemCall(disk, name, function);
+    }
+    static ssize_t write(int file, const void* bytes, size_t size, off_t place)
+    {
+        if (fs::read_symlink("/proc/self/fd/" + std::to_string(file)).filename() != "players.db.copy.new")
+            return ::pwrite(file, bytes, size, place);
+        ++failures;
+        errno = EIO;
+        return -1;
+    }
+    static inline std::atomic<int> failures;
+};
 
 struct Damage : StandInTest {
     const std::string file = folder + "/players.db", copy = file + ".copy";
@@ -234,6 +265,23 @@ TEST_F(Damage, APurchaseAndAResetAreRefusedWhenItShowsThen)
 
     fs::create_directory(copy + ".new");
     EXPECT_TRUE(openPayment().success()) << "Where no copy can be made, the game goes on without";
+}
+
+TEST_F(Damage, WhereOnlyTheCopyWouldLieStopsNoPurchase)
+{
+    addOther();
+    game.logIn();
+    standIn.reset();
+    start();
+    const BadSector sector;
+    EXPECT_TRUE(openPayment().success());
+    for (int i = 0; i < 5; ++i) EXPECT_EQ(coinsIn(game.update(coinsFound(1))), 101 + i);
+    EXPECT_TRUE(openPayment().success());
+    EXPECT_EQ(sector.triedCopies(), 2) << "It isn't tried at each save";
+
+    damageOtherWhileTheBackendRuns();
+    EXPECT_EQ(openPayment().refusal(), "The players were damaged") << "Both are damaged";
+    EXPECT_EQ(coinsIn(game.logIn()), 100) << "The older copy is still there";
 }
 
 TEST_F(Damage, APurchaseAndAResetAreInTheCopyAtOnce)
