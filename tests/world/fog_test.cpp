@@ -337,6 +337,28 @@ TEST_F(Fog, LocksFadeBehindALessonsMessageUnlessItPointsAtThem)
     EXPECT_EQ(alphaLater(), 1);
 }
 
+TEST_F(Fog, TheOpenButtonFadesWithItsBarAndTakesNoTapThatThePlayerCantSee)
+{
+    level = 2;
+    population = 1;
+    play();
+    wait(3);
+    TutorialGirl::addTo(
+        find("HUD"), Icons::of(Icon::Worker), TutorialGirl::Controls::None, TutorialGirl::Position::Middle);
+    showSignAt(2, {0, 150});
+    wait(1);
+    const auto button = partOf(2, "OpenButton");
+    EXPECT_EQ(button->componentInChildren<Sprite>()->finalAlpha(), 0);
+    tap(button);
+    EXPECT_FALSE(runner().cloudsLogic->isZoneCleared(zone(2)));
+
+    runner().worldIconStorage->tutorialPrefabs->uiTutorialArrow.instantiate<TutorialArrow>(button);
+    wait(1);
+    EXPECT_EQ(button->componentInChildren<Sprite>()->finalAlpha(), 1) << "The lesson points at it";
+    tap(button);
+    EXPECT_TRUE(runner().cloudsLogic->isZoneCleared(zone(2)));
+}
+
 using FogCentre = GameTest;
 
 TEST_F(FogCentre, LiesInTheMiddleOfTheOutermostClouds)

@@ -249,7 +249,7 @@ bool MergeCloudsLogic::triggerDropFogDestruction(const std::vector<RayHit>& hits
 {
     for (const RayHit& hit : hits) {
         const auto button = hit.object->component<FogDestructionPointer>();
-        if (!button) continue;
+        if (!button || !button->isSeen()) continue;
         if (const auto* zone = getCloudInfo(button->cloudId)) tryUnlockCloud(*zone);
         gameRunner->refreshTutorials(MergeMoveResult(MoveType::ExtraIslandClicked));
         return true;

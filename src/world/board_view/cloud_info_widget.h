@@ -50,7 +50,7 @@ public:
     Ref<UTweenManager> tween;
 
     Ref<SceneObject> sliding; // The bar and its button.
-    std::vector<Ref<Widget>> fading; // The padlocks and the bar.
+    std::vector<Ref<Widget>> fading; // The padlocks, the bar and its button.
 
     bool hidden = false; // A hidden sign takes updates, but shows nothing.
 

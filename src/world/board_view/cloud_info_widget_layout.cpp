@@ -132,9 +132,10 @@ Ref<FogDestructionPointer> addZoneButton(const Place& place)
     return pointer;
 }
 
-Ref<FogDestructionPointer> addOpenButton(const Ref<SceneObject>& root)
+Ref<FogDestructionPointer> addOpenButton(CloudInfoWidget& sign)
 {
-    const Place button = addSignPart(root, "OpenButton", {20, 96}, {260, 112});
+    const Place button = addSignPart(sign.sliding, "OpenButton", {20, 96}, {260, 112});
+    sign.fading.push_back(button.parent->addComponent<Widget>());
     Place face = addSignPart(button.parent, "Face", {}, {240, 100});
     face.parent->addComponent<Beckoning>()->every = 1.8f;
     face.picture(StockArt::button(Palette::green));
@@ -179,7 +180,7 @@ void CloudInfoWidget::layOut(Ref<SceneObject> root)
 
     sign->sliding = SceneObject::create("Sliding", root);
     const auto locks = addZoneLocks(*sign), bar = addPopulationBar(*sign);
-    sign->fogDestructionPointer = addOpenButton(sign->sliding);
+    sign->fogDestructionPointer = addOpenButton(*sign);
     sign->extraIslandPointer = addIslandOffer(root);
 
     sign->cloudInfoLayout = root->addComponent<StateLayout>();

@@ -1,11 +1,17 @@
 #include "world/board_view/fog_destruction_pointer.h"
 
 #include "board/model/map_info.h"
+#include "engine/ui/ui_rect.h"
 #include "shell/tween/tween_manager.h"
 #include "shell/tween/tweenable.h"
 #include "shell/widgets/state_layout.h"
 
 namespace quarrytide {
+
+bool FogDestructionPointer::isSeen() const
+{
+    return object()->componentInParents<UiRect>()->finalAlpha() > 0;
+}
 
 void FogDestructionPointer::init(const TableCloudInfo& cloudInfo)
 {

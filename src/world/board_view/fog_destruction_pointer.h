@@ -23,6 +23,7 @@ public:
     Ref<StateLayout> pointerStyle; // Only the offer of an extra island has styles and moving parts.
     Ref<UTweenable> tweenNode, labelRoot;
 
+    bool isSeen() const; // A button that has faded behind a lesson's message takes no taps.
     void init(const TableCloudInfo& cloudInfo);
     void crystalsStyle();
     void realMoneyStyle();
