@@ -209,7 +209,8 @@ void CloudInfoWidget::slideOutOfHud()
     const float beyondEdge =
         std::max(std::abs(middle.x) - UiScreen::width() / 2, std::abs(middle.y) - UiScreen::height / 2);
     const float hold = 1 - std::clamp(beyondEdge / lastUnits, 0.0f, 1.0f);
-    const Vector3 way = HudPlaces::wayOutOnBoard(*object(), areaOfSign(previousState), *object()) * hold;
+    const auto columns = HudPlaces::columns(UiScreen::width());
+    const Vector3 way = HudPlaces::wayOutOnBoard(*object(), areaOfSign(previousState), *object(), columns) * hold;
     sliding->setLocalPosition(object()->toLocal(object()->worldPosition() + way));
 }
 

@@ -26,6 +26,7 @@
 #include "world/feedback/animated_icon.h"
 #include "world/feedback/consumable_prize_destination.h"
 #include "world/feedback/flying_prizes.h"
+#include "world/hud/hud_contents.h"
 #include "world/hud/hud_pieces.h"
 #include "world/hud/hud_shade.h"
 #include "world/hud/hud_surface.h"
@@ -50,6 +51,7 @@ public:
         , hud(Place(root, UiScreen::whole()).widget<HudLayer>("HUD")->object())
     {
         hud->addComponent<HudSurface>();
+        hud->addComponent<HudContents>();
         scene.uiPanel1 = hud->addComponent<UTweenable>();
         const auto above = SceneObject::create("TopPanel", root);
         scene.topPanel = above->addComponent<TopPanel>();

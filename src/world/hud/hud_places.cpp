@@ -85,7 +85,21 @@ Rect HudPlaces::area(HudPlace place, float screenWidth)
     return {corner.x, corner.y, size.x, size.y};
 }
 
-Vector2 HudPlaces::wayOut(const Rect& hidden, float screenWidth)
+std::vector<Rect> HudPlaces::columns(float screenWidth)
+{
+    using enum HudPlace;
+    std::vector<Rect> rooms;
+    for (const HudPlace place : {Tasks, PiggyEvent, DailyObjectives, Sales, BattlePass, Tournament}) {
+        const Rect whole = area(place, screenWidth);
+        const int count = std::max(1, static_cast<int>(whole.height / whole.width)); // Lists have several.
+        const float height = whole.height / static_cast<float>(count);
+        for (int index = 0; index < count; ++index)
+            rooms.push_back({whole.x, whole.y + static_cast<float>(index) * height, whole.width, height});
+    }
+    return rooms;
+}
+
+Vector2 HudPlaces::wayOut(const Rect& hidden, float screenWidth, const std::vector<Rect>& columns)
 {
     using enum HudPlace;
     const float floor = area(Travel, screenWidth).y + area(Travel, screenWidth).height;
@@ -93,8 +107,7 @@ Vector2 HudPlaces::wayOut(const Rect& hidden, float screenWidth)
 
     const float bottom = hidden.y + way.y, top = bottom + hidden.height;
     float left = screenWidth / -2, right = screenWidth / 2;
-    for (const HudPlace place : {Tasks, PiggyEvent, DailyObjectives, Sales, BattlePass, Tournament}) {
-        const Rect column = area(place, screenWidth);
+    for (const Rect& column : columns) {
         if (column.y >= top || column.y + column.height <= bottom) continue;
         if (column.x < 0)
             left = std::max(left, column.x + column.width);
@@ -105,12 +118,14 @@ Vector2 HudPlaces::wayOut(const Rect& hidden, float screenWidth)
     return way;
 }
 
-Vector2 HudPlaces::wayOutOnBoard(const SceneObject& part, const Rect& hidden, const SceneObject& owner)
+Vector2 HudPlaces::wayOutOnBoard(
+    const SceneObject& part, const Rect& hidden, const SceneObject& owner, const std::vector<Rect>& columns)
 {
     const Transform2 toScreen = BoardCamera::toScreen();
     const Rect seen = BoardCamera::onScreen(part, hidden);
     const Vector2 back = wayBackToScreen(toScreen.apply(owner.worldPosition()));
-    return wayOut({seen.x + back.x, seen.y + back.y, seen.width, seen.height}, UiScreen::width()) / toScreen.right.x;
+    return wayOut({seen.x + back.x, seen.y + back.y, seen.width, seen.height}, UiScreen::width(), columns)
+        / toScreen.right.x;
 }
 
 }

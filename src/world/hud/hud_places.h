@@ -2,6 +2,8 @@
 
 #include "engine/core/vector.h"
 
+#include <vector>
+
 namespace quarrytide {
 
 class SceneObject;
@@ -21,11 +23,17 @@ struct HudPlaces {
     static float scale(float screenWidth);
     static Vector2 size(HudPlace place); // The room for a widget and its captions, before scaling.
     static Rect area(HudPlace place, float screenWidth); // In the interface's units, from the screen's centre.
+    static std::vector<Rect> columns(float screenWidth); // The rooms for the buttons down both sides.
     // The shortest way on which something gets out from behind the HUD, to lie between its rows and its columns.
-    static Vector2 wayOut(const Rect& hidden, float screenWidth);
+    static Vector2 wayOut(const Rect& hidden, float screenWidth)
+    {
+        return wayOut(hidden, screenWidth, columns(screenWidth));
+    }
+    static Vector2 wayOut(const Rect& hidden, float screenWidth, const std::vector<Rect>& columns);
     // The same for what belongs to an object on the island, in world units. The area is given in the units of a part.
     // An object that leaves the screen takes what belongs to it along.
-    static Vector2 wayOutOnBoard(const SceneObject& part, const Rect& hidden, const SceneObject& owner);
+    static Vector2 wayOutOnBoard(
+        const SceneObject& part, const Rect& hidden, const SceneObject& owner, const std::vector<Rect>& columns);
 };
 
 }

@@ -8,6 +8,7 @@
 #include "tutorials/widgets/lockable_button.h"
 #include "world/feedback/animated_icon.h"
 #include "world/iso/board_camera.h"
+#include "world/iso/iso_input.h"
 #include "world/iso/merge_user_input.h"
 
 namespace quarrytide {
@@ -22,6 +23,15 @@ public:
         return pointer ? pointer->stateLayout->activeState() : pointerAt(cell);
     }
     static Ref<OrdersQuantityAutoUpdate> hudButton() { return only<OrdersQuantityAutoUpdate>(); }
+    // Where the first hero's bubble stands, seen from him, while he is here, seen from the middle of the screen.
+    Vector2 bubbleOfHeroAt(Vector2 place, double secondsLater = 0.4)
+    {
+        const Vector2 onBoard = viewAt(first)->object()->worldPosition();
+        runner().userInput->setCameraStartPosition(onBoard - place / BoardCamera::toScreen().right.x);
+        wait(secondsLater);
+        const auto bubble = as<HeroItemPointer>(viewAt(first)->activePointer())->background;
+        return BoardCamera::onScreen(*bubble->object(), bubble->rect()).centre() - place;
+    }
     static std::string hudSign() { return hudButton()->animatedIcon->stateLayout->activeState(); }
 };
 
@@ -94,21 +104,38 @@ TEST_F(Heroes, EachShowHowTheirOwnOrderStands)
 TEST_F(Heroes, ShowTheirFacesWhereTheirBubblesSlideBelowTheCounters)
 {
     playWith({"M"});
-    const auto hero = viewAt(first)->object();
-    const auto bubble = as<HeroItemPointer>(viewAt(first)->activePointer())->background;
-    // How far the bubble stands to the right of a hero who is here, from the middle of the screen.
-    const auto asideAt = [&](Vector2 place) {
-        runner().userInput->setCameraStartPosition(
-            Vector2(hero->worldPosition()) - place / BoardCamera::toScreen().right.x);
-        wait(0.3);
-        return BoardCamera::onScreen(*bubble->object(), bubble->rect()).centre().x - place.x;
-    };
-    EXPECT_NEAR(asideAt({0, 0}), 0, 20);
-    EXPECT_GT(asideAt({0, 250}), 120);
+    EXPECT_NEAR(bubbleOfHeroAt({0, 0}).x, 0, 20);
+    EXPECT_GT(bubbleOfHeroAt({0, 250}).x, 120);
     screenshot("right");
-    EXPECT_LT(asideAt({UiScreen::width() / 2 - 220, 250}), -120);
+    EXPECT_LT(bubbleOfHeroAt({UiScreen::width() / 2 - 160, 250}).x, -120);
     screenshot("left");
-    EXPECT_NEAR(asideAt({0, 0}), 0, 20);
+    EXPECT_NEAR(bubbleOfHeroAt({0, 0}).x, 0, 20);
+}
+
+TEST_F(Heroes, KeepTheirBubblesAtTheirHeadsAlsoBehindTheCounters)
+{
+    playWith({"M"});
+    const float besideHead = bubbleOfHeroAt({0, 200}).y;
+    EXPECT_LT(bubbleOfHeroAt({0, 320}).y, besideHead - 40);
+    EXPECT_NEAR(bubbleOfHeroAt({0, 400}).y, besideHead, 20);
+    screenshot("behind");
+
+    Vector2 before = bubbleOfHeroAt({0, 260});
+    for (float y = 260; y < 420; y += 2) {
+        const Vector2 now = bubbleOfHeroAt({0, y}, 1.0 / 60);
+        EXPECT_LT((now - before).length(), 20) << "It jumps at " << y;
+        before = now;
+    }
+}
+
+TEST_F(Heroes, KeepTheirBubblesClearOfTheColumnsOnlyWhereSomethingStands)
+{
+    playWith({"M"});
+    runner().userInput->isoInput->setZoomLevel(1, false);
+    const float leftEdge = UiScreen::width() / -2;
+    EXPECT_NEAR(bubbleOfHeroAt({leftEdge + 70, -100}).x, 0, 20);
+    EXPECT_GT(bubbleOfHeroAt({leftEdge + 70, -480}).x, 70) << "It lies behind the objectives";
+    screenshot("objectives");
 }
 
 TEST_F(Heroes, KeepTheirRewardsOnAFullBoard)
