@@ -12,6 +12,7 @@
 #include "tutorials/framework/tutorial_manager.h"
 #include "world/board_view/cell_content_renderer.h"
 #include "world/composition/merge_worlds_manager.h"
+#include "world/iso/iso_input.h"
 #include "world/iso/merge_user_input.h"
 
 #include <fmt/format.h>
@@ -107,6 +108,13 @@ protected:
             if (gesture % 3 == 2) drag(spot, anywhere(), 3);
             scripted.hand.pause(0.2);
         }
+    }
+
+    static void beginToCollectWheat()
+    {
+        TutorialManager::Instance().resetTutorial("FirstProduceItems");
+        TutorialManager::Instance().markProgression("FirstProduceItems", 2);
+        runner().refreshTutorials(MergeMoveResult(MoveType::Unknown));
     }
 
     static bool hasMergedFive() { return timesFinished("Merge-x5") > 0; }
@@ -206,9 +214,7 @@ TEST_F(Onboarding, TheWheatsLessonEndsAlsoWhenSomethingElseHasTakenAPlace)
     playWithLessons({}, {"www", "www", "..x"});
     const auto otherFlow = make<ManualSubjectContext>();
     scene()->block(otherFlow, "another flow");
-    TutorialManager::Instance().resetTutorial("FirstProduceItems");
-    TutorialManager::Instance().markProgression("FirstProduceItems", 2);
-    runner().refreshTutorials(MergeMoveResult(MoveType::Unknown));
+    beginToCollectWheat();
     wait(0.5);
     tapCell({0, 0}); // The lesson doesn't count yet.
     otherFlow->unsubscribeAll();
@@ -218,6 +224,43 @@ TEST_F(Onboarding, TheWheatsLessonEndsAlsoWhenSomethingElseHasTakenAPlace)
     for (const Cell cell : {Cell{1, 0}, {2, 0}, {0, 1}, {1, 1}, {2, 2}}) tapCell(cell);
     EXPECT_EQ(board(), (Grid{"...", "..x", "..."}));
     EXPECT_EQ(timesFinished("FirstProduceItems"), 1);
+}
+
+TEST_F(Onboarding, CollectingOtherThingsDoesNotPullTheCameraBackToTheWheat)
+{
+    legend['w'] = {"wheat-crops:4"};
+    legend['g'] = {"gold-item:1"};
+    level = 30;
+    playWithLessons({}, {"wwwww", ".....", ".....", "ggg..", "ggg.."});
+    beginToCollectWheat();
+    wait(2);
+    lookAt({1, 4});
+    const auto cameraAt = [] { return runner().userInput->isoInput->getCameraPosition(); };
+    const Vector3 before = cameraAt();
+    for (const Cell coins : {Cell{0, 3}, {1, 3}, {2, 3}, {0, 4}, {1, 4}, {2, 4}}) tapCell(coins);
+    wait(1);
+    EXPECT_EQ(cameraAt(), before);
+    EXPECT_EQ(timesFinished("FirstProduceItems"), 0);
+
+    tapCell({0, 0});
+    EXPECT_EQ(board(), (Grid{".wwww", ".....", ".....", ".....", "....."}));
+    EXPECT_EQ(timesFinished("FirstProduceItems"), 1);
+}
+
+TEST_F(Onboarding, WheatThatWasCarriedElsewhereGetsItsArrowsAgain)
+{
+    legend['w'] = {"wheat-crops:4"};
+    legend['g'] = {"gold-item:1"};
+    legend['n'] = {"banknotes-item:1"};
+    level = 30;
+    playWithLessons({}, {"wwwww", "gngng"});
+    beginToCollectWheat();
+    wait(2);
+    for (int column = 0; column < 5; ++column) dragCell({column, 1}, {column, 0}); // The two change places.
+    for (int column = 0; column < 5; ++column) tapCell({column, 0});
+    EXPECT_EQ(board(), (Grid{".....", "wwwww"}));
+    wait(1.5);
+    EXPECT_EQ(ScreenHint::arrowsInSight().size(), 5);
 }
 
 TEST_F(Onboarding, TheMayorShowsHisPointerWhenHisLessonBegins)

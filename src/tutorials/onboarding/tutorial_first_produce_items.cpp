@@ -148,7 +148,11 @@ Task<> Tutorial_FirstProduceItems::setArrowToItemAndAwait(const MergeItem* item,
     const auto isTaken = [item](const Own<MergeCell>& cell) { // Something else may lie there by now.
         return !cell->content() || cell->content()->item != item;
     };
-    for (int moves = 0; moves < itemsCount && !std::ranges::all_of(*batch, isTaken); ++moves)
+    // Collecting other things counts too, but it mustn't bring the camera back while the wheat still lies there.
+    const auto isEnough = [&](int moves) {
+        return moves >= itemsCount && utilities().findItemsCountOfNearestCells(item) <= WHEAT_THAT_MAY_STAY;
+    };
+    for (int moves = 0; !isEnough(moves) && !std::ranges::all_of(*batch, isTaken); ++moves)
         co_await inStep(mergeMap().waitForMoveEnd(stepContext(), awaitForMove));
 }
 
