@@ -5,10 +5,14 @@
 #include "board/game/merge_mechanics_input_handler.h"
 #include "board/model/items_list.h"
 #include "board/tables/i_merge_table_controller.h"
+#include "board/view/iso_merge_cell.h"
+#include "engine/input/collider.h"
 #include "kit/scripted_player/scripted_player.h"
 #include "services/analytics/statistics2.h"
 #include "shell/startup/load_game.h"
 #include "shell/tween/tweenable.h"
+#include "world/board_view/tiles.h"
+#include "world/composition/merge_world_root.h"
 #include "world/composition/merge_world_scene_base.h"
 #include "world/iso/merge_user_input.h"
 #include "world/task_icons/task_icons_list_view.h"
@@ -215,6 +219,23 @@ TEST_F(FirstLaunch, GoesOnWithItsStepWhenTheResetFails)
     followUntilFinished(lesson);
     EXPECT_TRUE(runner().cloudsLogic->isZoneCleared("Fog-Zone-2"));
     expectFreeGame();
+}
+
+TEST_F(FirstLaunch, CountsAsLearntWhenItLeavesThePlayerNothingToDo)
+{
+    expectError("The tutorial FirstLaunch leaves the player nothing to do in step 3");
+    enterWorld();
+    followUpToStep(3);
+    waitForHint();
+    for (const auto& tile : as<MergeWorldSceneBase>(scene())->worldRoot->tiles->getCells())
+        tile->collider()->setEnabled(false);
+    wait(12);
+    EXPECT_EQ(timesFinished(lesson), 1);
+    expectFreeGame();
+
+    ScriptedPlayer scripted(*this);
+    scripted.playUntil([] { return ScriptedPlayer::isOpen("Fog-Zone-2"); }, 1);
+    EXPECT_EQ(resets(), 0);
 }
 
 TEST_F(FirstLaunch, ResetsWhoeverLeftTheRetiredOnboardingEarly)

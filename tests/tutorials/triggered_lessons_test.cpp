@@ -27,6 +27,8 @@
 #include "world/composition/merge_world_scene_base.h"
 #include "world/composition/merge_worlds_manager.h"
 
+#include <fmt/format.h>
+
 namespace quarrytide {
 
 namespace {
@@ -59,6 +61,15 @@ protected:
         CarefulHand hand(*this);
         PopUpManners manners(hand);
         for (int tries = 0; tries < 10 && manners.answer(); ++tries) wait(1.5);
+    }
+
+    void keepButtonOutOfReach(const std::string& lesson) // Until the lesson gives way.
+    {
+        expectError(fmt::format("The tutorial {} leaves the player nothing to do in step 0", lesson));
+        const auto button = waitForHint().button;
+        button->setActive(false);
+        wait(12);
+        button->setActive(true);
     }
 
     Ref<SceneObject> scrollToFreeChest() // In the open market. Answers its button.
@@ -157,21 +168,21 @@ TEST_F(TriggeredLessons, NewStockLeavesTheFreeChestInReach)
     expectFreeGame();
 }
 
-TEST_F(TriggeredLessons, ALessonWhoseButtonIsOutOfReachGivesWayAndComesAgainWithTheNextMove)
+TEST_F(TriggeredLessons, ALessonWhoseButtonIsOutOfReachGivesWayUntilTheGameIsLoadedAgain)
 {
-    expectError("The tutorial Free-Chest leaves the player nothing to do in step 0");
     level = 3;
     playWithLessons({"Free-Chest", "Currency"}, {"a.b"});
     gainLevel();
-    const auto button = waitForHint().button;
-    button->setActive(false);
-    wait(12);
-    button->setActive(true);
+    keepButtonOutOfReach("Free-Chest");
     EXPECT_EQ(timesFinished("Free-Chest"), 0);
     expectFreeGame();
 
     dragCell({0, 0}, {1, 0});
-    EXPECT_EQ(followHint().button, button);
+    EXPECT_FALSE(waitUntil([] { return ScreenHint::read().has_value(); }, 5));
+    expectFreeGame();
+    logInAgain();
+    followHint();
+    EXPECT_TRUE(waitUntil([] { return static_cast<bool>(only<MarketPopUp>()); }));
 }
 
 TEST_F(TriggeredLessons, WhoeverFindsTheChestAloneIsSparedItsLesson)
@@ -235,6 +246,17 @@ TEST_F(TriggeredLessons, EnergyIsGivenAwayTwiceAndThenTheMarketOpensByItself)
     expectFreeGame();
 
     dragCell({1, 0}, {0, 0});
+    runOutOfEnergy();
+    EXPECT_TRUE(only<EnergyPurchasesPopUp>());
+    EXPECT_EQ(TutorialManager::activeTutorial(), "");
+}
+
+TEST_F(TriggeredLessons, AShortageOpensTheMarketWhileItsLessonIsPutOff)
+{
+    playWithLessons({"Free-energy"}, {"a.b"});
+    runOutOfEnergy();
+    keepButtonOutOfReach("Free-energy");
+    dragCell({0, 0}, {1, 0});
     runOutOfEnergy();
     EXPECT_TRUE(only<EnergyPurchasesPopUp>());
     EXPECT_EQ(TutorialManager::activeTutorial(), "");

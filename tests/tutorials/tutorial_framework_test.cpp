@@ -221,6 +221,7 @@ TEST_F(TutorialFramework, OnlyALessonThatLeavesThePlayerNothingToDoIsCancelled)
     EXPECT_TRUE(drill->isFinished());
     EXPECT_EQ(storedStep("Drill"), 2);
     EXPECT_EQ(timesFinished("Drill"), 0);
+    EXPECT_FALSE(drill->tutorialProgress->isStillDue()) << "A tap on a counter would lock the player in again";
     expectFreeGame();
 }
 

@@ -34,7 +34,7 @@ Task<> DeadEndWatch::watch(Own<TutorialBase> tutorial)
     }
     logError(fmt::format("The tutorial {} leaves the player nothing to do in step {}",
         tutorial->tutorialProgress->tutorialId, tutorial->tutorialStep()));
-    tutorial->cancel();
+    tutorial->giveUp();
 }
 
 bool DeadEndWatch::isPlayerHeld(TutorialBase& tutorial)

@@ -162,6 +162,12 @@ void TutorialBase::cancel()
     onTutorialEnd.set(false);
 }
 
+void TutorialBase::giveUp()
+{
+    tutorialProgress->putOff();
+    cancel();
+}
+
 void TutorialBase::release()
 {
     tutorialProgress->cancelStart();

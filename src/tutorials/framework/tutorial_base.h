@@ -63,6 +63,9 @@ public:
     void skip() { onEnd(); } // The player wants that, or a step can't be set up.
     void finish() { onEnd(); } // There is nothing left to teach.
     void cancel(); // Counts no completion. The next run begins with the stored step.
+    // Cancels a tutorial that leaves the player nothing to do. Its next run could lock him in again, so it has to wait
+    // until the game is loaded again.
+    virtual void giveUp();
 
     // ---- Triggers ----
 

@@ -24,7 +24,7 @@ int TutorialProgress::finishedTimes() const
 bool TutorialProgress::canStart() const
 {
     const bool mustWait = TutorialManager::isAnotherTutorialActive(tutorialId) && isBlockingTutorial;
-    return !TutorialManager::disableTutorials().value() && !mustWait
+    return !TutorialManager::disableTutorials().value() && !mustWait && !_isPutOff
         && currentStatus == TutorialCurrentStatus::CanStartNow;
 }
 
@@ -37,7 +37,7 @@ bool TutorialProgress::isStillDue()
 {
     const auto condition = std::exchange(startCondition, nullptr);
     currentStatus = TutorialCurrentStatus::CanStartNow; // Waiting is no reason against it.
-    return !condition || condition();
+    return !_isPutOff && (!condition || condition());
 }
 
 void TutorialProgress::markAsStarted(int fromStep)

@@ -27,12 +27,14 @@ public:
     bool isFinished() const;
     int finishedTimes() const;
     bool canStart() const;
+    bool isPutOff() const { return _isPutOff; }
     bool isActive() const; // Whether this is the blocking tutorial that runs now.
 
     // The board may change while a tutorial waits for its turn. Whoever starts one because of a condition leaves that
     // here, and it is asked once more when the turn has come.
     void startsOnlyIf(bool (*condition)()) { startCondition = condition; }
     bool isStillDue(); // Asks the condition and forgets it.
+    void putOff() { _isPutOff = true; } // No run starts until the game is loaded again, which makes this object anew.
 
     void markAsStarted(int fromStep);
     void markAsFinished(); // Counts one completion, also for a tutorial that never ran.
@@ -40,6 +42,7 @@ public:
 
 private:
     bool (*startCondition)() = nullptr; // For the next start.
+    bool _isPutOff = false;
 };
 
 }

@@ -15,6 +15,7 @@ public:
     static void startTutorial();
 
     using WelcomeTutorial::WelcomeTutorial;
+    void giveUp() override { skip(); } // It counts as learnt, since its next start would begin the game anew.
 
 private:
     enum class FirstLaunchMessages { None = 0, Initial, ItsMeMayor, Tier0, Tier1, Tier2, BuildNow };

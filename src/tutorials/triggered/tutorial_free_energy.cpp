@@ -35,7 +35,7 @@ Tutorial_FreeEnergy::Tutorial_FreeEnergy()
 
 bool Tutorial_FreeEnergy::hasRunsLeft()
 {
-    return tutorialId()->finishedTimes() < timesTillCompletion;
+    return tutorialId()->finishedTimes() < timesTillCompletion && !tutorialId()->isPutOff();
 }
 
 void Tutorial_FreeEnergy::createTutorialTrigger()

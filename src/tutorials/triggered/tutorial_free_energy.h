@@ -13,7 +13,7 @@ public:
     static constexpr int timesTillCompletion = 2;
 
     static Own<TutorialProgress> tutorialId();
-    static bool hasRunsLeft();
+    static bool hasRunsLeft(); // None while it is put off, so that a shortage opens the market.
     static bool canSetTrigger() { return !triggerHelper->isTriggerSet() && hasRunsLeft(); }
     static void createTutorialTrigger();
 
