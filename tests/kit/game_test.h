@@ -49,7 +49,8 @@ struct Spot {
 // Each frame first waits until other threads are done with their work, so that its task step brings their results;
 // holdBack() keeps results away until release(). An error in the log fails the test unless expectError() names it.
 // Hands work through the same input as a player's. They aim at a screen point, at an object, or at the first object
-// with a name; a tap on a button that lies under something else fails the test.
+// with a name; a tap on a button that lies under something else fails the test. Before they press a button with a price
+// they read it, as a player does; at a screen point they press at once.
 class GameTest : public testing::Test {
 public:
     GameTest();
@@ -100,6 +101,7 @@ public:
     void moveTo(const Spot& spot, int frames = 1);
     void letGo();
     void scroll(const Spot& spot, float steps); // the wheel; up is positive
+    void readPrice(const Ref<SceneObject>& button); // The game takes no click on a price before a player can see it.
     void dragWithSecondButton(Vector2 from, Vector2 to, int frames = 10); // the right or the middle one
 
     // Fingers and keys

@@ -2,6 +2,7 @@
 #include "engine/input/pointer.h"
 #include "engine/input/pointer_listener.h"
 #include "kit/game_test.h"
+#include "shell/widgets/candy_button.h"
 
 namespace quarrytide {
 
@@ -39,8 +40,16 @@ Spot::Spot(const std::string& name)
 {
 }
 
-void GameTest::press(const Spot& spot)
+void GameTest::readPrice(const Ref<SceneObject>& button)
 {
+    const auto price = button ? button->component<CandyButton>() : Ref<CandyButton>();
+    waitUntil([&] { return !price || price->isPriceSeen(); });
+}
+
+void GameTest::press(const Spot& aim)
+{
+    readPrice(aim.object);
+    const Spot spot = aim.object ? Spot(aim.object) : aim; // It may have moved meanwhile.
     if (spot.object && hasListener(*spot.object)) {
         const auto top = Pointer::under(spot.point);
         EXPECT_EQ(top, spot.object) << "A press on " << spot.object->text() << " reaches "

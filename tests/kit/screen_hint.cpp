@@ -122,6 +122,7 @@ bool tapIfReachable(BoardTest& game, const Ref<SceneObject>& button)
     const bool isOnBoard = button->layer() == BoardCamera::boardLayer();
     if (isOnBoard && !inputOfBoard().isCameraBlocked() && !isOnBareBoard(Spot(button).point))
         game.reach(button->worldPosition());
+    game.readPrice(button);
     if (!button) return false;
     const Vector2 spot = Spot(button).point;
     if (isOnBoard ? !isOnBareBoard(spot) : Pointer::under(spot) != button) return false;

@@ -3,6 +3,7 @@
 #include "data/storage/key_value.h"
 #include "engine/device/haptics.h"
 #include "kit/game_test.h"
+#include "shell/layouts/motion.h"
 #include "shell/layouts/place.h"
 #include "shell/spare/button_checkbox.h"
 #include "shell/spare/check_box.h"
@@ -88,6 +89,58 @@ TEST_F(Widgets, AmountsWaitForTheStartAndTakeTheIconAlong)
     price->setButtonText("Buy");
     EXPECT_EQ(price->label->text, "Free");
     EXPECT_EQ(price->buttonText(), "");
+}
+
+TEST_F(Widgets, APriceIsPaidOnlyByAPressAfterThePlayerHasSeenItWhereItIs)
+{
+    const ListParts list = Place(root, {-200, -200, 400, 400}).list();
+    std::vector<Ref<CandyButton>> rows;
+    for (int i = 0; i < 6; ++i) rows.push_back(Place(list.table->object(), {-150, -50, 300, 100}).coinsButton());
+    const auto price = rows[2];
+    int payments = 0;
+    price->signalOnClick.AddUnownedListener([&] { ++payments; });
+    price->setCoinsQuantity(5);
+    const auto click = [&] {
+        tap(Spot(price->object()).point);
+        return std::exchange(payments, 0);
+    };
+
+    const struct {
+        const char* what;
+        std::function<void()> happens;
+        bool isNews;
+    } cases[] = {
+        {"it comes", [&] { list.refresh(); }, true},
+        {"it moves", [&] { list.table->object()->parent()->parent()->move({30, 0}); }, true},
+        {"the game scrolls its list", [&] { list.view->moveRelative({0, 60}); }, true},
+        {"the player scrolls its list", [&] { scroll(Spot(price->object()).point, -1); }, false},
+        {"it is hidden for a moment",
+            [&] {
+                price->object()->setActive(false);
+                price->object()->setActive(true);
+            },
+            true},
+        {"it falls", [&] { price->setCoinsQuantity(4); }, false},
+        {"it becomes free", [&] { price->setCoinsQuantity(0); }, false},
+        {"it was free", [&] { price->setCoinsQuantity(5); }, true},
+        {"it breathes", [&] { price->object()->addComponent<Floating>()->height = 4; }, false},
+    };
+    for (const auto& [what, happens, isNews] : cases) {
+        SCOPED_TRACE(what);
+        happens();
+        wait(0.4);
+        heard();
+        EXPECT_EQ(click(), isNews ? 0 : 1);
+        EXPECT_EQ(heard().empty(), isNews);
+        wait(0.2);
+        EXPECT_EQ(click(), 1);
+    }
+
+    price->treatAsNew();
+    press(Spot(price->object()).point);
+    wait(1);
+    letGo();
+    EXPECT_EQ(payments, 0) << "He has pressed too early";
 }
 
 TEST_F(Widgets, OneOfAGroupIsChecked)

@@ -51,6 +51,12 @@ Button::State Button::state() const
     return mayHover && Pointer::hovered() == object() ? State::Hover : State::Normal;
 }
 
+void Button::pressed(bool down)
+{
+    isDown = down;
+    if (down) lastPress = Clock::gameSeconds();
+}
+
 void Button::everyFrame()
 {
     showState();

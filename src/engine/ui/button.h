@@ -26,12 +26,13 @@ public:
     Look& look(State state) { return looks[static_cast<size_t>(state)]; }
     void setPicture(const Own<Picture>& picture); // Uses one picture for all states.
     State state() const;
+    double pressedAt() const { return lastPress; } // When the last press began, on the game's clock.
 
     void created() override;
     void enabled() override;
     void disabled() override;
     void everyFrame() override;
-    void pressed(bool down) override { isDown = down; }
+    void pressed(bool down) override;
     void clicked() override { onClick.Invoke(); }
 
 private:
@@ -40,6 +41,7 @@ private:
     void standUp();
 
     bool isDown = false;
+    double lastPress = 0;
     float squeeze = 1; // The current scale factor, between pressedScale and 1.
     Vector3 restingScale, squeezedScale;
 };

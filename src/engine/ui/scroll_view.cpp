@@ -70,6 +70,12 @@ void ScrollView::moveRelative(Vector2 delta)
     moved->clipOffset -= delta;
 }
 
+void ScrollView::followPlayer(Vector2 delta)
+{
+    wayOfPlayer += delta;
+    moveRelative(delta);
+}
+
 Vector2 ScrollView::correction()
 {
     const Rect all = bounds(), view = panel()->rect();
@@ -143,8 +149,8 @@ void ScrollView::stopSpring()
 void ScrollView::moveSpring(float seconds)
 {
     const Vector2 way = spring->target - Vector2(object()->localPosition());
-    if (way.length() > springEnd) return moveRelative(way * (1 - std::exp(-spring->strength * seconds)));
-    moveRelative(way);
+    if (way.length() > springEnd) return followPlayer(way * (1 - std::exp(-spring->strength * seconds)));
+    followPlayer(way);
     std::exchange(spring, {})->end.set(true);
 }
 
@@ -152,7 +158,7 @@ void ScrollView::glide(float seconds)
 {
     if (momentum != Vector2()) {
         moved = true;
-        moveRelative(free(momentum * seconds));
+        followPlayer(free(momentum * seconds));
         momentum = momentum * std::exp(-glideFriction * seconds);
         if (momentum.length() < slowest || (staysInside && correction().length() > springEnd)) momentum = {};
     }
@@ -199,7 +205,7 @@ void ScrollView::dragged(Vector2 delta)
     if (!shouldMove()) return;
     Vector2 way = free(delta * UiScreen::unitsPerPixel());
     if (correction().length() > springEnd) way = way * outsideShare;
-    moveRelative(way);
+    followPlayer(way);
     const float seconds = std::max(Clock::frameSeconds(), 0.001f);
     dragSpeed = dragSpeed * 0.5f + way * (0.5f / seconds);
 }

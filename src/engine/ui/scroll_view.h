@@ -35,6 +35,9 @@ public:
 
     Vector2 momentum; // The gliding speed in units a second. It dies down by itself.
     bool isDragged() const { return held; }
+    // How far it has followed the player in all, gliding and springing back included. What the game scrolls by a jump
+    // or a tween isn't in it.
+    Vector2 scrolledByPlayer() const { return wayOfPlayer; }
 
     void dragColliders(const Ref<SceneObject>& tree, bool alsoInactive = false);
 
@@ -47,6 +50,7 @@ public:
 private:
     Vector2 correction(); // The offset that would bring the content back inside its bounds.
     Vector2 wayToRest(); // The same, or else the one that leads to the nearest whole row.
+    void followPlayer(Vector2 delta);
     Vector2 free(Vector2 delta) const { return {movesX ? delta.x : 0, movesY ? delta.y : 0}; }
     void moveSpring(float seconds);
     void glide(float seconds);
@@ -56,6 +60,7 @@ private:
     bool held = false;
     bool moved = false; // True when the view has moved since the bounds were last checked.
     Vector2 dragSpeed;
+    Vector2 wayOfPlayer;
     struct Spring {
         Vector2 target;
         float strength;

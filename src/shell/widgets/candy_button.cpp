@@ -1,13 +1,23 @@
 #include "shell/widgets/candy_button.h"
 
 #include "data/translations/translation.h"
+#include "engine/core/clock.h"
 #include "engine/core/numbers.h"
+#include "engine/ui/scroll_view.h"
 #include "runtime/util/numbers_format.h"
 
 namespace quarrytide {
 
 namespace {
+constexpr double secondsToSeeAPrice = 0.5;
+constexpr float breath = 10; // Units that a button may sway and still stand where it is.
 constexpr float titleTop = 0.767857f, titleBottom = 0.139999f; // where a caption stands, as shares of the height
+}
+
+void CandyButton::enabled()
+{
+    prepareLabel();
+    treatAsNew();
 }
 
 void CandyButton::start()
@@ -54,6 +64,7 @@ void CandyButton::setCoinsQuantity(int amount)
 
 void CandyButton::drawCoins(int amount)
 {
+    if (!hasPrice()) treatAsNew();
     lastLabelCoins = amount;
     if (isCoinsOnMainLabel()) {
         label->text = amount == 0 ? Translation::_("Free") : NumbersFormat::formatLongNumber(amount);
@@ -81,6 +92,40 @@ void CandyButton::alignCoinsIcon()
     label->updateAnchors();
     const float width = label->printedSize().x;
     icon->setLocalPosition({-0.5f * width - 0.05f * height, savedIconPosition.y, savedIconPosition.z});
+}
+
+// ---- Time to see a price --------------------------------------------------------------------------------------------
+
+void CandyButton::treatAsNew()
+{
+    seenSince = Clock::gameSeconds();
+}
+
+bool CandyButton::isPriceSeen()
+{
+    return !hasPrice() || isPriceSeenAt(Clock::gameSeconds());
+}
+
+// The press decides: whoever releases later has made up his mind before.
+bool CandyButton::takesClick()
+{
+    return !hasPrice() || isPriceSeenAt(button()->pressedAt());
+}
+
+bool CandyButton::isPriceSeenAt(double gameSeconds)
+{
+    noticeMove(); // It may have moved since the last frame.
+    return gameSeconds - seenSince >= secondsToSeeAPrice;
+}
+
+void CandyButton::noticeMove()
+{
+    if (!hasPrice()) return;
+    const auto list = object()->componentInParents<ScrollView>();
+    const Vector2 place = Vector2(object()->worldPosition()) - (list ? list->scrolledByPlayer() : Vector2());
+    if ((place - seenPlace).length() < breath) return;
+    seenPlace = place;
+    treatAsNew();
 }
 
 }

@@ -7,6 +7,9 @@ namespace quarrytide {
 
 // A button with a caption, or with an amount of coins or crystals beside their icon. The layout's caption holds until
 // code sets another one; an amount that is set before the button has started is shown from its start on.
+//
+// A price takes no click before the player has had time to see it: his second click would often buy what has just come
+// under his pointer.
 class CandyButton : public GGButton {
 public:
     enum class Style {
@@ -43,11 +46,22 @@ public:
             || buttonStyle == Style::TitleWithWatchVideo;
     }
 
+    // True when there is no price, or when it has stood where it is on the screen for half a second. A list may carry
+    // it along while the player scrolls.
+    bool isPriceSeen();
+    void treatAsNew(); // From now on, the price counts as having just come.
+
     void prepareLabel();
-    void enabled() override { prepareLabel(); }
+    void enabled() override;
     void start() override;
+    void everyFrame() override { noticeMove(); }
 
 private:
+    bool hasPrice() const { return lastLabelCoins > 0; }
+    bool takesClick() override;
+    bool isPriceSeenAt(double gameSeconds);
+    void noticeMove();
+
     void setFont(const Own<Font>& font);
     void drawCoins(int amount);
     void alignCoinsIcon();
@@ -59,6 +73,8 @@ private:
     bool originalIconSaved = false;
     float savedIconAbsolute = -1;
     Vector3 savedIconPosition;
+    Vector2 seenPlace;
+    double seenSince = 0; // On the game's clock.
 };
 
 }

@@ -12,6 +12,7 @@ void GGButton::created()
 
 void GGButton::onClick()
 {
+    if (!takesClick()) return;
     signalOnClick.Invoke();
     if (onClickSound) SoundManager::playEffect(onClickSound);
     MergeVibrations::playVibration(MergeVibrationType::OnButtonClick);

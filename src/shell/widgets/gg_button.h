@@ -20,6 +20,9 @@ public:
 
     void onClick();
     void created() override;
+
+private:
+    virtual bool takesClick() { return true; } // False: the click makes no sound and calls nobody.
 };
 
 }

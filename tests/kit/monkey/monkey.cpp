@@ -134,6 +134,8 @@ void Monkey::tapButton()
     if (buttons.empty()) return tapAnywhere();
     const auto button = buttons[below(buttons.size())];
     lastActions.back() += ' ' + button->parent()->name() + '/' + button->name();
+    game.readPrice(button);
+    if (!button) return;
     const Vector2 spot = Spot(button).point;
     if (below(6) == 0) game.tap(spot);
     game.tap(spot);

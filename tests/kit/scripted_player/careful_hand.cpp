@@ -99,6 +99,7 @@ bool CarefulHand::tapOnBoard(const Ref<SceneObject>& object)
 
 bool CarefulHand::tapButton(const Ref<SceneObject>& button)
 {
+    game.readPrice(button);
     if (!button || !button->active()) return false;
     const Vector2 spot = Spot(button).point;
     if (Pointer::under(spot) != button) return false;

@@ -144,7 +144,8 @@ bool CarelessPlayer::tapAButton()
     if (buttons.empty()) return false;
     const auto button = buttons[below(buttons.size())];
     lastDeeds.back() += fmt::format(" {}/{}", button->parent()->name(), button->name());
-    game.tap(Spot(button).point);
+    game.readPrice(button);
+    if (button) game.tap(Spot(button).point);
     return true;
 }
 

@@ -1,0 +1,79 @@
+#include "economy/rewards/coins_manager.h"
+#include "features/orders/orders_test.h"
+
+namespace quarrytide {
+namespace {
+
+// A click that brings a price.
+struct FirstClick {
+    std::string name;
+    std::string price; // The button that it brings.
+    void (*click)(OrdersTest& game);
+};
+
+class SecondClick : public OrdersTest, public testing::WithParamInterface<FirstClick> {
+public:
+    static int purse() { return crystals() + CoinsManager::Instance().coinsQuantity.value(); }
+
+    // He clicks ten times a second, wherever the price has got to, until it has stood for some 0.4 seconds.
+    void clickHastily()
+    {
+        Vector2 last;
+        for (int clicks = 0, clicksInPlace = 0; clicksInPlace < 3; ++clicks) {
+            ASSERT_LT(clicks, 100) << "No price comes";
+            const auto price = find(GetParam().price);
+            const Vector2 spot = price ? Spot(price).point : Input::mousePosition();
+            clicksInPlace = price && (spot - last).length() < 1 ? clicksInPlace + 1 : 0;
+            last = spot;
+            tap(spot);
+            step(4);
+        }
+    }
+};
+
+TEST_P(SecondClick, BuysNothingBeforeThePlayerHasSeenThePrice)
+{
+    playWith({"B"});
+    CoinsManager::Instance().cheatAddCoins(1000);
+    GetParam().click(*this);
+    const int before = purse();
+    clickHastily();
+    EXPECT_EQ(purse(), before);
+
+    wait(0.2);
+    tap(Input::mousePosition());
+    wait(0.2);
+    EXPECT_LT(purse(), before);
+}
+
+void openFactory(OrdersTest& game)
+{
+    game.startWork(OrdersTest::first);
+    game.tapCell(OrdersTest::first);
+}
+
+void openEnergyShop(OrdersTest& game)
+{
+    game.tap("Energy/Button");
+}
+
+void claimFreeSpin(OrdersTest& game)
+{
+    game.push("DailyWheel/Button");
+    game.tap("Spin");
+    game.waitUntil([] { return GameTest::shows("Your reward"); }, 60);
+    game.wait(0.5);
+    game.tap("Claim");
+}
+
+const FirstClick firstClicks[] = {
+    {"OnAFactory", "Buttons/Crystals", &openFactory},
+    {"OnTheEnergy", "EnergyPurchaseRowPiece/Price", &openEnergyShop},
+    {"OnTheWheelsClaim", "Buttons/Price", &claimFreeSpin},
+};
+
+INSTANTIATE_TEST_SUITE_P(
+    , SecondClick, testing::ValuesIn(firstClicks), [](const auto& info) { return info.param.name; });
+
+}
+}
