@@ -7,6 +7,7 @@
 #include "runtime/util/scope_exit.h"
 #include "shell/layouts/place.h"
 #include "shell/widgets/backward_timer.h"
+#include "shell/widgets/candy_button.h"
 #include "shell/widgets/state_layout.h"
 #include "shop/daily_objectives/daily_objectives_info_pop_up.h"
 #include "shop/daily_objectives/daily_objectives_level_progress.h"
@@ -64,8 +65,19 @@ DailyObjectivesPopUpMode DailyObjectivesPopUp::getCurrentMode() const
 
 bool DailyObjectivesPopUp::tryToClose()
 {
-    return canClose
-        && std::ranges::none_of(dailyObjectivesTaskPieceList, &DailyObjectivesTaskPiece::isPlayingAnimation);
+    return canClose && !isClaimedPrizeFlying();
+}
+
+bool DailyObjectivesPopUp::isClaimedPrizeFlying() const
+{
+    return std::ranges::any_of(dailyObjectivesTaskPieceList, &DailyObjectivesTaskPiece::isPlayingAnimation);
+}
+
+// Whoever clicks while he watches his prize fly doesn't mean the price that has moved under his pointer.
+void DailyObjectivesPopUp::everyFrame()
+{
+    if (!isClaimedPrizeFlying()) return;
+    for (const auto& piece : dailyObjectivesTaskPieceList) piece->buttonSkip->treatAsNew();
 }
 
 void DailyObjectivesPopUp::infoButtonClick()

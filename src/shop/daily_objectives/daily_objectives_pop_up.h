@@ -49,6 +49,7 @@ public:
 
     void onPopUpFullyVisible() override;
     bool tryToClose() override; // Not while a reward flies.
+    void everyFrame() override;
 
 private:
     void loaded();
@@ -57,6 +58,7 @@ private:
     Task<> onTimeUp();
     Task<> forceGetAllRewardFromTask();
     void infoButtonClick();
+    bool isClaimedPrizeFlying() const;
 
     Own<DailyObjectivesRoute> connectedRoute;
     std::vector<Ref<DailyObjectivesTaskPiece>> dailyObjectivesTaskPieceList; // In the order of the day's records.

@@ -2,7 +2,6 @@
 
 #include "economy/rewards/crystals_payment.h"
 #include "economy/rewards/transaction_benefit_processor.h"
-#include "engine/core/clock.h"
 #include "shell/widgets/candy_button.h"
 #include "shop/daily_objectives/daily_objectives_analytics.h"
 #include "shop/daily_objectives/daily_objectives_manager.h"
@@ -12,10 +11,6 @@
 #include <utility>
 
 namespace quarrytide {
-
-namespace {
-constexpr double secondsForANewRow = 0.5; // A player needs so long to see that another row has moved under the finger.
-}
 
 Task<> DailyObjectivesRoute::startRoute(Ref<DailyObjectivesManager> manager)
 {
@@ -59,13 +54,10 @@ void DailyObjectivesRoute::onClaimClick(Ref<DailyObjectivesTaskPiece> taskPiece,
     if (manager->isMainTaskClaimed()) manager->addLevel();
     manager->saveTaskOnBackend();
     currentPopUp->reInitPopUp();
-    lastClaimSeconds = Clock::gameSeconds();
 }
 
 Task<> DailyObjectivesRoute::onSkipClick(Ref<DailyObjectivesTaskPiece> taskPiece)
 {
-    // The second click of a double click on "Claim" meant the row that was there before.
-    if (Clock::gameSeconds() - lastClaimSeconds < secondsForANewRow) co_return;
     const DailyObjectivesTask& task = taskPiece->task();
     const auto tapped = manager->getTaskInfoById(task.taskId());
     if (!tapped) co_return;

@@ -32,7 +32,6 @@ private:
     void updateTaskPieceStatus(Ref<DailyObjectivesTaskPiece> taskPiece, DailyObjectivesTaskPieceMode state) const;
 
     Ref<DailyObjectivesPopUp> currentPopUp;
-    double lastClaimSeconds = -1; // in game time
 };
 
 }

@@ -261,6 +261,25 @@ TEST_F(DailyObjectives, ListWhatCanBeClaimedFirstAndPayItOnce)
     EXPECT_FALSE(popUp());
 }
 
+TEST_F(DailyObjectives, NothingIsSkippedByClicksThatGoOnWhileAPrizeFlies)
+{
+    playDay({{mainTask}, {spend7Crystals, Completed}, {merge15Times}, {mergeFive}});
+    open();
+    const auto claimed = piece(spend7Crystals);
+    const Vector2 hand = Spot(claimed->buttonClaim->object()).point;
+    do {
+        tap(hand);
+        wait(0.1);
+    } while (claimed->isPlayingAnimation);
+    wait(0.2);
+    tap(hand);
+    EXPECT_EQ(crystals(), 30);
+
+    wait(0.3);
+    tap(hand);
+    EXPECT_EQ(crystals(), 25);
+}
+
 TEST_F(DailyObjectives, TheMainTaskPaysThePrizeOfItsLevelAndRaisesThat)
 {
     playDay({{mainTask}, {buyInMarket, Claimed}, {merge15Times, Completed}}, 4);
