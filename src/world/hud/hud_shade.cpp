@@ -1,6 +1,6 @@
 #include "world/hud/hud_shade.h"
 
-#include "engine/core/enum_name.h"
+#include "engine/draw/hurry.h"
 #include "engine/ui/sprite.h"
 #include "shell/layouts/place.h"
 #include "world/hud/hud_places.h"
@@ -10,51 +10,33 @@
 namespace quarrytide {
 
 namespace {
-const Color shadeColor = Color::hex(0x10203a, 0.34f);
-
-// It fades out towards its foot. Rows of one colour cost half as much to draw as a picture of this size.
-class TopRowShade : public Widget {
-public:
-    void draw(Canvas& canvas, const Transform2& toPixels, const Color& finalColor) override
-    {
-        constexpr float softPart = 0.55f;
-        const Rect all = rect();
-        const Vector2 low = toPixels.apply({all.x, all.y});
-        const Vector2 size = toPixels.apply({all.x + all.width, all.y + all.height}) - low;
-        for (float y = 0; y < size.y; ++y) {
-            const float share = std::min((y + 0.5f) / size.y / softPart, 1.0f);
-            const float strength = share * share * (3 - 2 * share) * finalColor.a;
-            canvas.fill({low.x, low.y + y, size.x, 1}, shadeColor.withAlpha(shadeColor.a * strength));
-        }
-    }
-};
-
-// The shade of one button in a column. Half of its soft edge lies within the button's room, so that the edges of
-// neighbours add up to an even shade.
-constexpr float softness = 40;
-constexpr Vector2 buttonRoom{116, 128}, buttonShade{buttonRoom.x + softness, buttonRoom.y + 2 * softness};
-
-Own<Picture> pictureOfButtonShade()
+// How far the soft edge reaches to either side of a room's border.
+float softness()
 {
-    return Picture::painted("HUD shade", buttonShade, [](Painter& painter) {
-        constexpr float beyondTheScreen = 100;
-        const Shape room = Shape::box({-beyondTheScreen, softness, beyondTheScreen + buttonRoom.x, buttonRoom.y});
-        painter.shadow(room, shadeColor, softness);
+    return 25 * HudPlaces::scale(UiScreen::width());
+}
+
+Own<Picture> softShade(Vector2 size)
+{
+    return Picture::painted("HUD shade", size, [soft = softness()](Painter& painter) {
+        Hurry::refuseSlowWork(); // The shade of the whole row takes several milliseconds.
+        const Rect all = painter.box();
+        const Rect room{soft, soft, all.width - 2 * soft, all.height - 2 * soft};
+        painter.shadow(Shape::box(room, 1.4f * soft), Color::hex(0x122350, 0.38f), soft);
     });
 }
 
-// It reaches to the side of the screen.
-Ref<Sprite> addButtonShade(const Place& button, const std::string& name, const Own<Picture>& picture)
+Rect around(const Rect& a, const Rect& b)
 {
-    const Vector2 size = buttonShade * HudPlaces::scale(UiScreen::width());
-    const Rect screen = UiScreen::whole();
-    const bool isOnTheRight = button.area.x > 0;
-    const float x = isOnTheRight ? screen.x + screen.width - size.x : screen.x;
-    const Place place(button.parent, {x, button.area.centre().y - size.y / 2, size.x, size.y});
-    const auto shade = place.widget<Sprite>(name);
-    shade->picture = picture;
-    shade->mirroredX = isOnTheRight;
-    return shade;
+    const float left = std::min(a.x, b.x), low = std::min(a.y, b.y);
+    return {left, low, std::max(a.x + a.width, b.x + b.width) - left, std::max(a.y + a.height, b.y + b.height) - low};
+}
+
+bool wouldShadesOverlap(const Rect& a, const Rect& b)
+{
+    const Rect both = around(a, b);
+    const float gap = std::max(both.width - a.width - b.width, both.height - a.height - b.height);
+    return gap < 2 * softness();
 }
 }
 
@@ -63,45 +45,48 @@ void HudShade::addTo(const Ref<SceneObject>& root, const Ref<Widget>& hud)
     using enum HudPlace;
     const auto shade = Place(root, UiScreen::whole()).widget<HudShade>("HudShade");
     shade->hud = hud;
-    shade->addTopRow();
-    shade->addColumn({Tasks, PiggyEvent, DailyObjectives});
-    shade->addColumn({Sales, BattlePass, Tournament});
-    for (const Piece& piece : shade->pieces) {
-        piece.shade->depth = -1;
-        piece.shade->alpha = 0;
+    shade->lines = {topRow(), column({Tasks, PiggyEvent, DailyObjectives}), column({Sales, BattlePass, Tournament})};
+}
+
+HudShade::Line HudShade::topRow()
+{
+    using enum HudPlace;
+    const float scale = HudPlaces::scale(UiScreen::width());
+    const float foot = UiScreen::height / 2 - 95 * scale, height = 90 * scale; // Captions hang below.
+    Line rooms;
+    for (const HudPlace place : {Experience, Energy, Coins, Crystals, Workers, Population, Settings}) {
+        const Rect area = HudPlaces::area(place, UiScreen::width());
+        rooms.push_back({area.x, foot, area.width, height});
     }
+    return rooms;
 }
 
-void HudShade::addTopRow()
+HudShade::Line HudShade::column(std::initializer_list<HudPlace> places)
 {
-    const Place row = Place(object(), UiScreen::whole()).top(126 * HudPlaces::scale(UiScreen::width()));
-    pieces.push_back({row.area, row.widget<TopRowShade>("TopRowShade")});
-}
-
-void HudShade::addColumn(std::initializer_list<HudPlace> places)
-{
-    const auto picture = pictureOfButtonShade();
+    const float scale = HudPlaces::scale(UiScreen::width());
+    const float side = UiScreen::width() / 2 - 6 * scale, width = 115 * scale; // All medallions stand in line there.
+    Line rooms;
     for (const HudPlace place : places) {
-        const Place whole(object(), HudPlaces::area(place, UiScreen::width()));
-        const int buttons = std::max(1, static_cast<int>(whole.area.height / whole.area.width)); // Lists show several.
-        for (int index = 0; index < buttons; ++index) {
-            const Place button = whole.row(index, buttons, 0);
-            pieces.push_back({button.area, addButtonShade(button, enumName(place) + "Shade", picture)});
-        }
+        const Rect area = HudPlaces::area(place, UiScreen::width());
+        const int buttons = std::max(1, static_cast<int>(area.height / area.width)); // Lists show several.
+        const Place medallions({}, {area.x > 0 ? side - width : -side, area.y, width, area.height});
+        for (int index = 0; index < buttons; ++index) rooms.push_back(medallions.row(index, buttons, 0).area);
     }
+    return rooms;
 }
 
 void HudShade::layOut()
 {
     constexpr int framesBetweenLooks = 15;
-    constexpr float step = 0.1f; // Pieces come and go softly.
+    constexpr float step = 0.1f; // Shades come and go softly.
     alpha = hud ? hud->alpha : 0;
     if (alpha <= 0) return;
     if (frame++ % framesBetweenLooks == 0) lookWhatStands();
-    for (const Piece& piece : pieces)
-        piece.shade->alpha += std::clamp((piece.isNeeded ? 1 : 0) - piece.shade->alpha, -step, step);
+    for (const Shade& shade : shades)
+        shade.sprite->alpha += std::clamp((shade.isNeeded ? 1 : 0) - shade.sprite->alpha, -step, step);
 }
 
+// Neighbours share one shade, which is even and has no seams.
 void HudShade::lookWhatStands()
 {
     std::vector<Vector2> shown;
@@ -109,8 +94,29 @@ void HudShade::lookWhatStands()
         const Vector2 place = sprite->object()->worldPosition();
         if (sprite->picture && sprite->panel()->shows(place)) shown.push_back(place);
     }
-    for (Piece& piece : pieces)
-        piece.isNeeded = std::ranges::any_of(shown, [&](Vector2 point) { return piece.area.contains(point); });
+    for (Shade& shade : shades) shade.isNeeded = false;
+    for (const Line& line : lines) {
+        Line taken;
+        for (const Rect& room : line) {
+            if (std::ranges::none_of(shown, [&](Vector2 point) { return room.contains(point); })) continue;
+            if (!taken.empty() && wouldShadesOverlap(taken.back(), room))
+                taken.back() = around(taken.back(), room);
+            else
+                taken.push_back(room);
+        }
+        for (const Rect& room : taken) shadeIn(room).isNeeded = true;
+    }
+}
+
+HudShade::Shade& HudShade::shadeIn(const Rect& room)
+{
+    if (const auto known = std::ranges::find(shades, room, &Shade::room); known != shades.end()) return *known;
+    const Place place = Place(object(), room).inset(-softness());
+    const auto sprite = place.widget<Sprite>("Shade");
+    sprite->picture = softShade({place.area.width, place.area.height});
+    sprite->depth = -1;
+    sprite->alpha = 0;
+    return shades.emplace_back(room, sprite);
 }
 
 }

@@ -6,6 +6,7 @@
 
 namespace quarrytide {
 
+class Sprite;
 enum class HudPlace;
 
 // A soft shade on the island behind the HUD's top row and its columns, which sets them off from the items. It lies only
@@ -16,17 +17,20 @@ public:
     void layOut() override;
 
 private:
-    struct Piece {
-        Rect area;
-        Ref<Widget> shade;
-        bool isNeeded = false; // Something stands in the area.
+    using Line = std::vector<Rect>; // The rooms of a row's counters or of a column's buttons, in their order.
+    struct Shade {
+        Rect room;
+        Ref<Sprite> sprite;
+        bool isNeeded = false;
     };
-    void addTopRow();
-    void addColumn(std::initializer_list<HudPlace> places);
+    static Line topRow();
+    static Line column(std::initializer_list<HudPlace> places);
     void lookWhatStands();
+    Shade& shadeIn(const Rect& room);
 
     Ref<Widget> hud;
-    std::vector<Piece> pieces;
+    std::vector<Line> lines;
+    std::vector<Shade> shades; // All that have been needed so far.
     int frame = 0;
 };
 

@@ -20,6 +20,7 @@
 #include "world/composition/game_scene_extensions.h"
 #include "world/feedback/scene_fly_animation_viewer.h"
 #include "world/hud/hud_places.h"
+#include "world/hud/hud_shade.h"
 #include "world/hud/i_depth_changer.h"
 #include "world/hud/top_panel.h"
 #include "world/iso/iso_input.h"
@@ -34,6 +35,18 @@ namespace {
 struct Hud : WorldTest {
     static float experienceBar() { return world()->experienceAutoUpdate->progressbarNode->getProgressValue(); }
     static float hudAlpha() { return world()->uiPanel1->getAlphaWidget(); }
+
+    // How strongly the middle of a place is shaded. Above 1, shades overlap.
+    static float shadeBehind(HudPlace place)
+    {
+        const Vector2 middle = HudPlaces::area(place, UiScreen::width()).centre();
+        const auto whole = only<HudShade>();
+        float strength = 0;
+        for (const auto& shade : whole->object()->componentsInChildren<Widget>())
+            if (shade != whole && shade->rect().contains(shade->object()->toLocal(middle)))
+                strength += shade->finalAlpha();
+        return strength;
+    }
 
     static void earnCoins(int amount)
     {
@@ -233,23 +246,36 @@ TEST_F(Hud, StaysAwayWhileADialogOrATutorialWantsItTo)
     EXPECT_FALSE(find("Coins"));
 }
 
-TEST_F(Hud, ItsShadeFadesWithItAndLetsEveryPressThrough)
+TEST_F(Hud, ItsShadeLiesOnlyBehindWhatStandsAndLetsEveryPressThrough)
 {
+    using enum HudPlace;
     enterAt(1, 0);
     wait(0.5);
-    const auto shadeBehind = [](const std::string& part) { return find<Widget>(part + "Shade")->finalAlpha(); };
-    EXPECT_EQ(shadeBehind("TopRow"), 1);
-    EXPECT_EQ(shadeBehind("DailyObjectives"), 1);
-    EXPECT_EQ(shadeBehind("Sales"), 0); // There are none yet.
+    EXPECT_EQ(shadeBehind(Coins), 1);
+    EXPECT_EQ(shadeBehind(DailyObjectives), 1);
+    EXPECT_EQ(shadeBehind(Sales), 0); // There are none yet.
     const Vector2 belowTheCounter = Spot("Energy").point - Vector2{0, 45};
     EXPECT_EQ(Pointer::under(belowTheCounter), world()->userInput->object());
 
+    const auto onlyCounter = find("Population");
+    const auto lesson = make<ManualSubjectContext>();
+    world()->hideAllItemsOnUiPanel(lesson);
+    onlyCounter->setActive(true);
+    wait(0.5);
+    EXPECT_EQ(shadeBehind(Population), 1);
+    for (const HudPlace place : {Experience, Coins, Workers, Settings, DailyObjectives})
+        EXPECT_EQ(shadeBehind(place), 0) << enumName(place);
+    lesson->unsubscribeAll();
+    wait(0.5);
+    EXPECT_EQ(shadeBehind(Population), 1);
+    EXPECT_EQ(shadeBehind(Coins), 1);
+
     world()->onDialogStarted();
     wait(0.25);
-    EXPECT_EQ(shadeBehind("TopRow"), 0);
+    EXPECT_EQ(shadeBehind(Coins), 0);
     world()->onDialogFinished();
     wait(0.25);
-    EXPECT_EQ(shadeBehind("TopRow"), 1);
+    EXPECT_EQ(shadeBehind(Coins), 1);
 }
 
 TEST_F(Hud, ALiftedWidgetGoesHomeWhenTheLastRequestEndsOrThePopUpHides)
