@@ -19,8 +19,8 @@ float softness()
 Own<Picture> softShade(Vector2 size)
 {
     return Picture::painted("HUD shade", size, [soft = softness()](Painter& painter) {
-        Hurry::refuseSlowWork(); // The shade of the whole row takes several milliseconds.
         const Rect all = painter.box();
+        if (all.width > 1000) Hurry::refuseSlowWork(); // The top row's shade takes several milliseconds.
         const Rect room{soft, soft, all.width - 2 * soft, all.height - 2 * soft};
         painter.shadow(Shape::box(room, 1.4f * soft), Color::hex(0x122350, 0.38f), soft);
     });
