@@ -1,6 +1,7 @@
 #include "kit/screen_hint.h"
 
 #include "board/game/merge_game_runner.h"
+#include "board/game/merge_mechanics.h"
 #include "board/view/iso_merge_cell.h"
 #include "board/view/pointer_button_click_handler.h"
 #include "data/translations/translation.h"
@@ -74,7 +75,8 @@ std::optional<ScreenHint> hintOnBoard(const std::vector<Ref<TutorialArrow>>& arr
         return ScreenHint{Kind::Hand, {}, cellUnder(hand->lastFrom), cellUnder(hand->lastTo)};
     for (const auto& arrow : arrows)
         if (const auto view = arrow->lastContentRenderer)
-            return ScreenHint{Kind::ArrowAtItem, pointerButtonOf(*view), view->cellCoordinates};
+            return ScreenHint{Kind::ArrowAtItem, pointerButtonOf(*view),
+                BoardTest::runner().mergeMechanics->getBasePoint(view->cellCoordinates)}; // It may be any of its cells.
     return std::nullopt;
 }
 
