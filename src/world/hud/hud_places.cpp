@@ -93,7 +93,7 @@ std::vector<Rect> HudPlaces::columns(float screenWidth)
         const Rect whole = area(place, screenWidth);
         const int count = std::max(1, static_cast<int>(whole.height / whole.width)); // Lists have several.
         const float height = whole.height / static_cast<float>(count);
-        for (int index = 0; index < count; ++index)
+        for (int index = count - 1; index >= 0; --index)
             rooms.push_back({whole.x, whole.y + static_cast<float>(index) * height, whole.width, height});
     }
     return rooms;

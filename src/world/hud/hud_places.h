@@ -23,7 +23,8 @@ struct HudPlaces {
     static float scale(float screenWidth);
     static Vector2 size(HudPlace place); // The room for a widget and its captions, before scaling.
     static Rect area(HudPlace place, float screenWidth); // In the interface's units, from the screen's centre.
-    static std::vector<Rect> columns(float screenWidth); // The rooms for the buttons down both sides.
+    static std::vector<Rect> columns(
+        float screenWidth); // The rooms for the buttons, down the left side, then the right.
     // The shortest way on which something gets out from behind the HUD, to lie between its rows and its columns.
     static Vector2 wayOut(const Rect& hidden, float screenWidth)
     {

@@ -3,6 +3,7 @@
 #include "engine/draw/hurry.h"
 #include "engine/ui/sprite.h"
 #include "shell/layouts/place.h"
+#include "world/hud/hud_contents.h"
 #include "world/hud/hud_places.h"
 
 #include <algorithm>
@@ -42,10 +43,9 @@ bool wouldShadesOverlap(const Rect& a, const Rect& b)
 
 void HudShade::addTo(const Ref<SceneObject>& root, const Ref<Widget>& hud)
 {
-    using enum HudPlace;
     const auto shade = Place(root, UiScreen::whole()).widget<HudShade>("HudShade");
     shade->hud = hud;
-    shade->lines = {topRow(), column({Tasks, PiggyEvent, DailyObjectives}), column({Sales, BattlePass, Tournament})};
+    shade->lines = {topRow(), column(false), column(true)};
 }
 
 HudShade::Line HudShade::topRow()
@@ -61,17 +61,13 @@ HudShade::Line HudShade::topRow()
     return rooms;
 }
 
-HudShade::Line HudShade::column(std::initializer_list<HudPlace> places)
+HudShade::Line HudShade::column(bool isOnTheRight)
 {
     const float scale = HudPlaces::scale(UiScreen::width());
     const float side = UiScreen::width() / 2 - 6 * scale, width = 115 * scale; // All medallions stand in line there.
-    Line rooms;
-    for (const HudPlace place : places) {
-        const Rect area = HudPlaces::area(place, UiScreen::width());
-        const int buttons = std::max(1, static_cast<int>(area.height / area.width)); // Lists show several.
-        const Place medallions({}, {area.x > 0 ? side - width : -side, area.y, width, area.height});
-        for (int index = 0; index < buttons; ++index) rooms.push_back(medallions.row(index, buttons, 0).area);
-    }
+    Line rooms = HudPlaces::columns(UiScreen::width());
+    std::erase_if(rooms, [=](const Rect& room) { return (room.x > 0) != isOnTheRight; });
+    for (Rect& room : rooms) room = {isOnTheRight ? side - width : -side, room.y, width, room.height};
     return rooms;
 }
 
@@ -89,16 +85,11 @@ void HudShade::layOut()
 // Neighbours share one shade, which is even and has no seams.
 void HudShade::lookWhatStands()
 {
-    std::vector<Vector2> shown;
-    for (const auto& sprite : hud->object()->componentsInChildren<Sprite>()) {
-        const Vector2 place = sprite->object()->worldPosition();
-        if (sprite->picture && sprite->panel()->shows(place)) shown.push_back(place);
-    }
     for (Shade& shade : shades) shade.isNeeded = false;
     for (const Line& line : lines) {
         Line taken;
         for (const Rect& room : line) {
-            if (std::ranges::none_of(shown, [&](Vector2 point) { return room.contains(point); })) continue;
+            if (!HudContents::standsIn(room)) continue;
             if (!taken.empty() && wouldShadesOverlap(taken.back(), room))
                 taken.back() = around(taken.back(), room);
             else

@@ -7,7 +7,6 @@
 namespace quarrytide {
 
 class Sprite;
-enum class HudPlace;
 
 // A soft shade on the island behind the HUD's top row and its columns, which sets them off from the items. It lies only
 // where something stands, and fades with the HUD. It isn't part of the HUD, since HudSurface makes all of that solid.
@@ -24,7 +23,7 @@ private:
         bool isNeeded = false;
     };
     static Line topRow();
-    static Line column(std::initializer_list<HudPlace> places);
+    static Line column(bool isOnTheRight);
     void lookWhatStands();
     Shade& shadeIn(const Rect& room);
 
