@@ -58,7 +58,7 @@ void EnergyPurchaseRowPiece::layOut(Ref<SceneObject> root)
     row->attention = card.addAttention();
 
     row->banknotesButton = card.button.coinsButton();
-    row->videoButton = card.button.videoButton(_("Watch"));
+    row->videoButton = card.button.button(_("Watch"), {.color = Palette::violet, .icon = "🎬", .size = 38});
     row->titleButton = card.button.button("");
     row->unavailableButton = card.addUnavailableButton();
     row->centeredTimer = addCardCountdown(card);

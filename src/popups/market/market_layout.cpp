@@ -133,14 +133,14 @@ void MarketRowPiece::layOut(Ref<SceneObject> root)
 
     row->banknotesButton = card.button.coinsButton();
     row->goldButton = card.button.crystalsButton();
-    row->videoButton = card.button.videoButton(_("Watch"));
+    row->videoButton = card.button.button(_("Watch"), {.color = Palette::violet, .icon = "🎬", .size = 38});
     row->titleButton = card.button.moneyButton();
     row->unavailableButton = card.addUnavailableButton();
     row->lockedButton = card.button.button("", {.color = Palette::grey});
     row->lockedTitle = Place::within(row->lockedButton->background)
                            .inset(20, 14)
                            .label("", {.size = 26, .color = CandyLabel::LabelColor::SceneLabelColor});
-    row->lockedTitle->object()->move({0, 6});
+    row->lockedTitle->object()->move({0, 7});
 
     using enum RowPieceStyles;
     constexpr std::pair<RowPieceStyles, unsigned> colors[] = {{Coins, Palette::green}, {Crystals, Palette::blue},

@@ -137,11 +137,15 @@ Ref<T> clickable(const Ref<Sprite>& body, const std::string& name)
     return button;
 }
 
-void anchorCaption(const Ref<Label>& label, const Ref<SceneObject>& face, float margin)
+// It already stands where its anchors want it: they do nothing while a parent has yet to grow.
+Ref<Label> addCaption(const Ref<Widget>& face)
 {
-    label->anchors.fill(face);
+    constexpr float margin = 24;
+    const auto label = Place::within(face).inset(margin, 0).widget<Label>("Caption");
+    label->anchors.fill(face->object());
     label->anchors.left.offset = margin;
     label->anchors.right.offset = -margin;
+    return label;
 }
 }
 
@@ -150,14 +154,12 @@ Ref<CandyButton> Place::button(const LayoutText& caption, const ButtonLook& look
     const auto body = picture(StockArt::button(look.color));
     const Asleep sleep(body->object());
     const auto button = clickable<CandyButton>(body, caption.text.empty() ? "Button" : caption.text);
-    const auto face = faceOf(body).widget<Widget>("Face");
-    const auto label = within(face).widget<Label>("Caption");
+    const auto label = addCaption(faceOf(body).widget<Widget>("Face"));
     label->style.size = look.size;
     label->style.outline = Color::hex(Palette::night);
     label->style.outlineWidth = look.size / 11;
     if (!look.icon.empty()) // The icon stays beside the first word.
         label->rewrite = [icon = look.icon](const std::string& text) { return icon + "\u00a0" + text; };
-    anchorCaption(label, face->object(), look.icon.empty() ? 24 : 14);
     button->background = body;
     button->label = label;
     button->labelText = caption.text;
