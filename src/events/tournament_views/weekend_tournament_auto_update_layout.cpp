@@ -20,7 +20,7 @@ Ref<WeekendTournamentAutoUpdate> WeekendTournamentAutoUpdate::addTo(const Ref<Sc
     counter->prizePrefab = FlyingPrizes::of(Icon::Tournament);
 
     counter->timer = widget->addComponent<BackwardTimer>();
-    counter->timer->timerLabel = HudPieces::addCaption(HudPieces::at(widget, {0, -44}, {124, 36}), "");
+    counter->timer->timerLabel = HudPieces::addCaption(HudPieces::at(widget, {0, -43}, {124, 38}), "");
 
     counter->stateLayout = widget->addComponent<StateLayout>();
     counter->stateLayout->add(WeekendTournamentButtonState::Default, {bright});

@@ -113,7 +113,7 @@ private:
         const auto counter = scene.experienceAutoUpdate = widget->addComponent<ExperienceAutoUpdate>();
         counter->vipTimer = widget->addComponent<BackwardTimer>();
         counter->vipTimer->timerLabel = addCaption(at(widget, {48, -36}, {150, 50}), ""); // It hangs under the plate.
-        counter->vipTimer->timerLabel->object()->move({0, -5});
+        counter->vipTimer->timerLabel->object()->move({0, -4});
         const auto plate = at(widget, {34, COUNTER_Y - 4}, {272, 78}).picture(HudArt::counter());
         const auto bar = at(widget, {48, COUNTER_Y}, {212, 46}).bar(Palette::blue);
         counter->progressbarNode = bar->object()->addComponent<UTweenable>();
@@ -140,7 +140,7 @@ private:
         const auto widget = addWidget(hud, HudPlace::Energy);
         const auto counter = scene.energyQuantityAutoUpdate = widget->addComponent<Energy>();
         counter->timerLabel = addCaption(at(widget, {8, -36}, {124, 50}), ""); // It hangs from under the plate.
-        counter->timerLabel->object()->move({0, -5});
+        counter->timerLabel->object()->move({0, -4});
         const Counter parts = addCounter(widget, Icons::of(Icon::Energy), Tap::OnPlus);
         counter->countLabel = parts.amount;
         counter->energyIcon = parts.icon;
@@ -207,7 +207,7 @@ private:
         const auto counter = scene.dailyObjectivesAutoUpdate = widget->addComponent<DailyObjectivesAutoUpdate>();
         const auto face =
             at(widget, {0, 8}, {108, 108}).picture(HudArt::medallion(Palette::blue, Icons::of(Icon::Objectives)));
-        counter->taskCompletedQuantityLabel = addCaption(at(face->object(), {0, -52}, {96, 36}), "");
+        counter->taskCompletedQuantityLabel = addCaption(at(face->object(), {0, -51}, {96, 38}), "");
         counter->taskCompletedQuantityLabel->object()->setName("Amount");
         counter->animatedIcon = AnimatedIcon::addTo(face->object(), 38, 32);
 
@@ -227,7 +227,7 @@ private:
         const auto face =
             at(widget, {0, 8}, {108, 108}).picture(HudArt::medallion(0x2fb8c8, Icons::of(Icon::PiggyBank)));
         counter->piggyBackwardTimer = widget->addComponent<BackwardTimer>();
-        counter->piggyBackwardTimer->timerLabel = addCaption(at(face->object(), {0, -52}, {124, 36}), "");
+        counter->piggyBackwardTimer->timerLabel = addCaption(at(face->object(), {0, -51}, {124, 38}), "");
         counter->piggyBackwardTimer->timerLabel->object()->setName("Time");
         const auto tag = at(face->object(), {32, 36}, {64, 36}).picture(StockArt::barFill(Palette::blue));
         counter->coinsLabel = addEdgedText(at(tag->object(), {0, 1}, {54, 30}), "", 22);

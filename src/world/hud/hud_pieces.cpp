@@ -81,7 +81,7 @@ Ref<CandyLabel> HudPieces::addCaption(const Place& place, const LayoutText& text
 {
     const auto plate = place.picture(StockArt::darkPlate());
     plate->object()->setName("Caption");
-    return addEdgedText(at(plate->object(), {0, 1}, {place.area.width - 12, 32}), text, 22);
+    return addEdgedText(at(plate->object(), {0, 2}, {place.area.width - 26, 32}), text, 22);
 }
 
 Ref<CandyLabel> HudPieces::addEdgedText(const Place& place, const LayoutText& text, float size)

@@ -44,7 +44,7 @@ void BattlePassButton::layOut(Ref<SceneObject> root, const BattlePassTheme& them
     const auto face = at(parts, {0, 8}, {112, 112}).widget<Sprite>("Face");
     counter->tweenNode = face->object()->addComponent<UTweenable>();
     counter->battlePassBackwardTimer = root->addComponent<BackwardTimer>();
-    counter->battlePassBackwardTimer->timerLabel = HudPieces::addCaption(at(parts, {0, -44}, {124, 34}), "");
+    counter->battlePassBackwardTimer->timerLabel = HudPieces::addCaption(at(parts, {0, -42}, {124, 38}), "");
     counter->animatedIcon = AnimatedIcon::addTo(parts, 40, 44);
 
     const auto sign = at(root, {-256, 6}, {76, 76}).picture(StockArt::arrow());
