@@ -16,9 +16,9 @@ constexpr float BUILD_BUTTON_WIDTH = 210, BUILD_BUTTON_GAP = 10;
 // Shows who would do the work, to the right of the button's caption.
 void addBuilderPicture(CandyButton& button, const Own<Picture>& picture)
 {
-    Place face = Place::within(button.background).inset(14, 2);
+    Place face = Place::within(button.background).inset(16, 2);
     face.bottom(14);
-    button.rightIconPlace = face.right(52).middle(64, 64).picture(picture);
+    button.rightIconPlace = face.right(48).middle(64, 64).picture(picture);
     button.label->fit(face.area);
 }
 

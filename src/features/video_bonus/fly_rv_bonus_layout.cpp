@@ -38,7 +38,7 @@ void FlyRvBonusPiece::layOut(Ref<SceneObject> root)
     Place card = Place(root, {}).middle(rewardCard.x, rewardCard.y);
     card.picture(ShopArt::card(Palette::violet));
     piece->nameLabel =
-        card.top(ShopArt::CARD_HEAD).inset(18, 10).label("", {34, CandyLabel::LabelColor::SceneLabelColor});
+        card.top(ShopArt::CARD_HEAD).inset(18, 14).label("", {34, CandyLabel::LabelColor::SceneLabelColor});
     card = card.inset(22);
     piece->adButton = card.bottom(104, 8).videoButton(_("Watch"));
     piece->adButton->object()->setName("Video");

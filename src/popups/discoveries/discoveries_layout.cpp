@@ -54,7 +54,7 @@ Ref<SceneObject> addGift(const Place& card, DiscoveriesPiece& piece)
 
     Place inside = Place::within(plate).inset(12, 16);
     const auto caption = inside.bottom(62).picture(StockArt::button(Palette::green));
-    HudPieces::addEdgedText(HudPieces::at(caption->object(), {0, 6}, {130, 40}), _("Collect"), 28);
+    HudPieces::addEdgedText(HudPieces::at(caption->object(), {0, 6}, {112, 40}), _("Collect"), 28);
     inside.picture(StockArt::glow());
     const auto gift = Place(inside.object("Gift"), {}).middle(124, 124).picture(Icons::of(Icon::Gift));
     piece.node = gift->object()->addComponent<UTweenable>();
@@ -211,7 +211,7 @@ void DiscoveriesPiece::layOut(Ref<SceneObject> root)
     const Place card = Place(root, {}).middle(bookCard.x, bookCard.y);
     const auto plate = card.widget<Sprite>("Card");
     Place inside = card.inset(12, 16);
-    const Place caption = inside.bottom(66);
+    const Place caption = inside.bottom(66).inset(1, 0);
     const auto name = addName(caption, *piece);
     const auto unknown = caption.label("?", {.size = 50});
     unknown->uilabel()->alpha = 0.45f;

@@ -34,7 +34,7 @@ CounterParts Place::counter(const std::string& glyph) const
     const float size = area.height * 1.3f;
     parts.icon = inside.left(area.height).middle(size, size).emoji(glyph);
     parts.amount =
-        inside.inset(10, 6).label("0", {.size = area.height * 0.6f, .color = CandyLabel::LabelColor::SceneLabelColor});
+        inside.inset(12, 6).label("0", {.size = area.height * 0.6f, .color = CandyLabel::LabelColor::SceneLabelColor});
     return parts;
 }
 

@@ -43,7 +43,7 @@ struct BundleTile {
 
     Ref<CandyLabel> addName(const LayoutText& text) const
     {
-        return name.label(text, {.size = name.area.height * 0.46f});
+        return name.inset(2, 0).label(text, {.size = name.area.height * 0.46f});
     }
     Ref<CandyLabel> addAmount() const
     {

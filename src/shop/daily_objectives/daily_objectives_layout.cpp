@@ -54,13 +54,13 @@ void addObjectiveReward(DailyObjectivesTaskPiece& piece, Place place)
 // It is as pale as the row, since most players do their tasks. The caption stands above the price in crystals.
 Ref<CandyButton> addSkipButton(const Place& place)
 {
-    const auto button = place.button(_("Skip"), {.color = Palette::sand, .size = 27});
+    const auto button = place.button(_("Skip"), {.color = Palette::sand, .size = 26});
     Place face = Place::within(button->label->object()->parent()->component<Widget>());
     const Place price = face.bottom(42).middle(90, 38);
     button->label->color = Color::hex(Palette::brown);
     button->label->style.outlineWidth = 0;
-    button->label->anchors.left.offset = 12;
-    button->label->anchors.right.offset = -12;
+    button->label->anchors.left.offset = 16;
+    button->label->anchors.right.offset = -16;
     button->label->anchors.bottom.offset = 38;
     price.column(0, 2, 4).picture(Icons::of(Icon::Crystals));
     button->rightLabel = price.column(1, 2, 4).label("", {.size = 32, .align = TextAlign::Left})->uilabel();
@@ -141,7 +141,9 @@ Ref<DailyObjectivesGoal> DailyObjectivesGoal::addTo(const Place& place)
 
     const auto tick = Place(root, {14, -78, 68, 68}).picture(StockArt::check());
     const auto tag = Place(root, {-90, -96, 180, 46}).picture(StockArt::darkPlate());
-    goal->taskProgressLabel = Place::within(tag).inset(14, 4).label("", {.size = 28, .color = edgedText});
+    Place face = Place::within(tag).inset(14, 6);
+    face.bottom(2);
+    goal->taskProgressLabel = face.label("", {.size = 26, .color = edgedText});
     tick->depth = tag->depth = goal->taskProgressLabel->uilabel()->depth = 2; // The item lies at 1.
 
     using enum DailyObjectivesGoalState;

@@ -130,7 +130,7 @@ Ref<GGButton> OfferCard::addInfoButton(const Place& place)
 
 Ref<CandyLabel> OfferCard::addTitle(const LayoutText& text) const
 {
-    const auto title = head.label(text, {.size = 31, .color = CandyLabel::LabelColor::SceneLabelColor});
+    const auto title = head.inset(0, 5).label(text, {.size = 31, .color = CandyLabel::LabelColor::SceneLabelColor});
     title->object()->setName("Name");
     return title;
 }

@@ -68,7 +68,7 @@ SaleFrame::Tile SaleFrame::addTile(int index, int count) const
 
     Place inside = Place(ground, {}).middle(place.area.width - 16, place.area.height - 36);
     const auto amount =
-        inside.bottom(56).inset(6, 0).label("", {.size = 44, .color = CandyLabel::LabelColor::SceneLabelColor});
+        inside.bottom(56).inset(8, 0).label("", {.size = 44, .color = CandyLabel::LabelColor::SceneLabelColor});
     amount->object()->setName("Amount");
     const float side = std::min(inside.area.width, inside.area.height);
     return {inside.middle(side, side), amount};

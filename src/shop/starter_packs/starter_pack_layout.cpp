@@ -42,8 +42,9 @@ StarterPackPopUp::ObjectsContainer addPack(const SaleFrame& frame, const PackDes
 Ref<SceneObject> addLastChanceBanner(const Place& place)
 {
     const auto plate = place.middle(440, 72).picture(StockArt::plate(Palette::red));
-    Place::within(plate).inset(20, 10).label(
-        _("Last Chance"), {.size = 42, .color = CandyLabel::LabelColor::SceneLabelColor});
+    Place face = Place::within(plate).inset(20, 10);
+    face.bottom(4);
+    face.label(_("Last Chance"), {.size = 36, .color = CandyLabel::LabelColor::SceneLabelColor});
     return plate->object();
 }
 

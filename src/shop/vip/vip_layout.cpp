@@ -19,7 +19,7 @@ namespace {
 // The gain stands beside its icon, and what it is below them.
 void addPerk(const Place& place, Icon icon, int amount, const LayoutText& text)
 {
-    Place tile = Place::within(place.picture(StockArt::plate(0xecdcfa))).inset(14, 10);
+    Place tile = Place::within(place.picture(StockArt::plate(0xecdcfa))).inset(14, 14);
     tile.bottom(tile.area.height * 0.3f).label(text, {.size = std::max(21.0f, place.area.height * 0.19f)});
     Place gain = tile.middle(std::min(tile.area.width, tile.area.height * 2.3f), tile.area.height);
     gain.left(gain.area.height, 8).picture(Icons::of(icon));
@@ -46,10 +46,12 @@ Ref<VipBuyButton> VipBuyButton::addTo(const Place& place, const std::string& nam
     widget->_button = inside.moneyButton();
     widget->_button->object()->setName("BuyButton");
 
-    const auto tag = tagged.bottom(38).inset(14, 0).picture(StockArt::plate(Palette::green));
+    const auto tag = tagged.bottom(44).inset(4, 0).picture(StockArt::plate(Palette::green));
     widget->_freeTrialTag = tag->object();
-    widget->_freeTrialLabel =
-        Place::within(tag).inset(8, 7).label("", {.size = 22, .color = CandyLabel::LabelColor::SceneLabelColor});
+    Place face = Place::within(tag).inset(14, 6);
+    face.bottom(6);
+    widget->_freeTrialLabel = face.label("", {.size = 20, .color = CandyLabel::LabelColor::SceneLabelColor});
+    widget->_freeTrialLabel->uilabel()->style.outlineWidth = 2;
     return widget;
 }
 

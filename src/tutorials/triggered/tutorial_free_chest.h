@@ -22,7 +22,7 @@ private:
 
     static constexpr int TargetLevel = 4;
     static constexpr int REQUIRED_CHAIN = 700;
-    static constexpr EdgeOffsets BESIDE_MARKET_BUTTON{-945, 0, -175, 52};
+    static constexpr EdgeOffsets BESIDE_MARKET_BUTTON{-945, 0, -175, 84};
     static constexpr ArrowPose ABOVE_TAB{{0, 50}, 0, 125};
     static constexpr float SCROLL_SECONDS = 1;
 

@@ -79,7 +79,7 @@ Ref<CandyButton> PointerLayout::button(const Place& place, const LayoutText& cap
     body->object()->setName("Button");
     makeTappable(body);
 
-    Place face = Place::within(body).inset(14, 2);
+    Place face = Place::within(body).inset(16, 2);
     face.bottom(BUTTON_FOOT);
     const auto button = body->object()->addComponent<CandyButton>();
     button->background = body;
@@ -105,7 +105,7 @@ PointerLayout::PriceButton PointerLayout::priceButton(
     ItemPointer& pointer, const Place& place, const LayoutText& caption)
 {
     const auto main = mainButton(pointer, place, caption);
-    Place face = place.inset(14, 2);
+    Place face = place.inset(16, 2);
     face.bottom(BUTTON_FOOT);
     const auto price = face.right(52, 4).label("0", {32, CandyLabel::LabelColor::SceneLabelColor, TextAlign::Left});
     const auto energyIcon = face.right(36, 7).middle(50, 50).picture(Icons::of(Icon::Energy));
