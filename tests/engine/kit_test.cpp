@@ -50,6 +50,7 @@ TEST_F(Kit, FindsWhatNoPlayerShouldSee)
     EXPECT_THAT(flaws(), HasSubstr("Counting/Count runs onto a rim")); // The button behind it is as wide as the text.
     const auto label = find<Label>("Count");
     label->text = "0";
+    label->setSize(70, 70);
     EXPECT_EQ(flaws(), "{}");
 
     label->text = "Far more taps than this little label has any room for";
@@ -74,6 +75,34 @@ TEST_F(Kit, FindsWhatNoPlayerShouldSee)
     expectError("There is no picture");
     find<Sprite>("Hidden")->setPicture("Never painted");
     EXPECT_NONFATAL_FAILURE(screenshot("placeholder"), "Hidden shows a placeholder for the picture Never painted");
+}
+
+TEST_F(Kit, MeasuresWhatATextReallyPaints)
+{
+    const auto plate = find<Sprite>("Hidden");
+    const auto label = find<Label>("Count");
+    label->object()->move({0, -24}); // The line stands right above the plate's lower rim.
+    const struct {
+        const char* text;
+        Own<Picture> plate;
+        float outlineWidth;
+        bool touches;
+    } cases[] = {
+        {"on", StockArt::plate(), 0, false},
+        {"og", StockArt::plate(), 0, true},
+        {"o🎁", StockArt::plate(), 0, true},
+        {"on", StockArt::plate(), 6, true},
+        {"on", StockArt::darkPlate(), 6, false},
+    };
+    for (const auto& [text, picture, outlineWidth, touches] : cases) {
+        label->text = text;
+        label->style.outline = Color::hex(Palette::night);
+        label->style.outlineWidth = outlineWidth;
+        plate->picture = picture;
+        step();
+        const auto flaws = screenFlaws();
+        EXPECT_EQ(flaws.size(), touches) << text << " on " << picture->name() << ": " << testing::PrintToString(flaws);
+    }
 }
 
 TEST_F(Kit, OwnsTheClocks)

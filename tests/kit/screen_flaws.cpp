@@ -1,10 +1,12 @@
 #include "kit/screen_flaws.h"
 
 #include "engine/draw/art.h"
+#include "engine/draw/shape.h"
 #include "engine/input/collider.h"
 #include "engine/scene/scene_tree.h"
 #include "engine/ui/button.h"
 #include "engine/ui/scroll_view.h"
+#include "kit/painted_text.h"
 #include "kit/phrase_book.h"
 #include "kit/scripted_player/pop_up_manners.h"
 #include "shell/scenes/pop_up.h"
@@ -85,25 +87,30 @@ struct Surroundings {
     std::vector<LessonPart> lesson = visibleLessonParts();
 };
 
-// The letters, without the room that each line keeps for accents and for tails.
-Rect inkOf(Label& label)
-{
-    const Rect block = label.printedRect();
-    const float size = label.printedFontSize();
-    return {block.x, block.y + 0.12f * size, block.width, block.height - 0.42f * size};
-}
-
-// How far the painted rims of the stock frames reach into their pictures.
+// How far the painted rims of the stock frames reach into their pictures, and how round the faces within them are.
 struct Rim {
     std::string_view picture;
     float sides, bottom, top;
+    float radius, roundShare; // A corner's radius, and the largest share of the face's height that it takes.
+    LetterEdges edges = LetterEdges::Shown; // Dark ones don't show on a dark plate.
 };
 constexpr Rim rims[] = {
-    {"stock frame", 32, 40, 28},
-    {"stock button", 8, 14, 5},
-    {"stock plate", 6, 8, 4},
-    {"stock dark plate", 5, 6, 4},
+    {"stock frame", 32, 40, 28, 34, 0.5f},
+    {"stock button", 8, 17, 5, 32, 0.36f},
+    {"stock plate", 7, 9, 5, 23, 0.3f},
+    {"stock dark plate", 5.5f, 6.5f, 4.5f, 28, 0.5f, LetterEdges::Ignored},
+    {"shop card", 8.5f, 12.5f, 6.5f, 26, 0.5f},
 };
+
+// Where a text may stand: on the face, and a little away from the rim, above all beside a line.
+Shape roomWithin(const Rim& rim, const Rect& plate)
+{
+    constexpr float distance = 2, distanceBeside = 6;
+    const Rect face{
+        plate.x + rim.sides, plate.y + rim.bottom, plate.width - 2 * rim.sides, plate.height - rim.bottom - rim.top};
+    const Rect between{face.x + distanceBeside, face.y, face.width - 2 * distanceBeside, face.height};
+    return Shape::box(face, std::min(rim.radius, rim.roundShare * face.height)).grown(-distance) & Shape::box(between);
+}
 
 // The highest picture below the middle of the text.
 Ref<Sprite> plateBehind(const Label& label, Vector2 middle, const std::vector<Ref<Sprite>>& sprites)
@@ -128,18 +135,15 @@ bool isAboutToGrow(Label& label)
 bool touchesRim(Label& label, const std::vector<Ref<Sprite>>& sprites)
 {
     if (isAboutToGrow(label)) return false;
-    const Rect ink = inkOf(label);
-    const auto plate = plateBehind(label, label.object()->toWorld(ink.centre()), sprites);
+    const auto plate = plateBehind(label, label.object()->toWorld(label.printedRect().centre()), sprites);
     const auto rim = std::ranges::find_if(
         rims, [&plate](const Rim& rim) { return plate && plate->picture->name().starts_with(rim.picture); });
     if (rim == std::end(rims)) return false;
-    const auto& [name, sides, bottom, top] = *rim;
-    const Rect whole = plate->rect();
-    const Rect face{whole.x + sides, whole.y + bottom, whole.width - 2 * sides, whole.height - bottom - top};
-    const auto isOnFace = [&](Vector2 corner) {
-        return face.contains(plate->object()->toLocal(label.object()->toWorld(corner)));
+    const Shape room = roomWithin(*rim, plate->rect());
+    const auto isOffRoom = [&](Vector2 end) {
+        return room.distance(plate->object()->toLocal(label.object()->toWorld(end))) > 0;
     };
-    return !isOnFace({ink.x, ink.y}) || !isOnFace({ink.x + ink.width, ink.y + ink.height});
+    return std::ranges::any_of(paintedEnds(label, rim->edges), isOffRoom);
 }
 
 bool isLargerThanLabel(Label& label)
@@ -178,8 +182,8 @@ float shareBehindLesson(const Ref<SceneObject>& object, const Rect& area, const 
 
 bool isHiddenByLesson(Label& label, const Surroundings& around)
 {
-    const Rect ink = inkOf(label);
-    return shareBehindLesson(label.object(), {ink.x, ink.centre().y, ink.width, 0}, around) > 0;
+    const Rect text = label.printedRect();
+    return shareBehindLesson(label.object(), {text.x, text.centre().y, text.width, 0}, around) > 0;
 }
 
 // An arrow may touch what it points at.

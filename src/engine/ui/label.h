@@ -22,6 +22,7 @@ public:
     Rect printedRect(); // Where that text stands, in the object's own units.
     float printedFontSize();
     bool isCutOff(); // Some of its lines don't fit and are left out.
+    const class TextPicture& printed(); // That text as it is painted.
 
     void layOut() override;
     void draw(Canvas& canvas, const Transform2& toPixels, const Color& finalColor) override;
@@ -30,8 +31,6 @@ protected:
     virtual TextStyle fullStyle() const; // the style in which it is printed
 
 private:
-    const class TextPicture& printed();
-
     Own<class TextPicture> shown;
     std::optional<std::string> rewrittenText; // The input from which `rewritten` was made.
     std::string rewritten;

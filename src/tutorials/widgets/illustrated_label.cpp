@@ -56,7 +56,7 @@ std::string withRoomAround(std::string text, const std::string& symbol)
 
 IllustratedLabel::IllustratedLabel()
 {
-    rewrite = [this](const std::string& source) { return printedText = leaveRoomForItems(source); };
+    rewrite = [this](const std::string& source) { return leaveRoomForItems(source); };
 }
 
 std::string IllustratedLabel::leaveRoomForItems(const std::string& source)
@@ -72,19 +72,25 @@ std::string IllustratedLabel::leaveRoomForItems(const std::string& source)
     return result;
 }
 
+std::vector<IllustratedLabel::Item> IllustratedLabel::items()
+{
+    std::vector<Item> items;
+    const Rect block = printedRect();
+    for (const TextLayout::Piece& piece : printed().layout.pieces) {
+        const Own<Picture>* picture = itemsBySymbol.get(piece.text);
+        if (!picture) continue;
+        const float side = piece.width;
+        items.push_back(
+            {*picture, {block.x + piece.x, block.y + piece.baseline - side * ITEM_BELOW_BASELINE, side, side}});
+    }
+    return items;
+}
+
 void IllustratedLabel::draw(Canvas& canvas, const Transform2& toPixels, const Color& finalColor)
 {
     UIRichLabel::draw(canvas, toPixels, finalColor);
-
-    const Rect block = printedRect();
-    const auto printed = TextPicture::of(printedText, fullStyle(), {rect().width, rect().height});
-    for (const TextLayout::Piece& piece : printed->layout.pieces) {
-        const Own<Picture>* item = itemsBySymbol.get(piece.text);
-        if (!item) continue;
-        const float side = piece.width;
-        const Rect place{block.x + piece.x, block.y + piece.baseline - side * ITEM_BELOW_BASELINE, side, side};
-        canvas.draw(**item, place, toPixels, {.color = {1, 1, 1, finalColor.a}});
-    }
+    for (const auto& [picture, place] : items())
+        canvas.draw(*picture, place, toPixels, {.color = {1, 1, 1, finalColor.a}});
 }
 
 }

@@ -7,14 +7,19 @@ namespace quarrytide {
 // A rich text that shows the board's own models where it names an item, as in "Merge :crown: to get :prince:".
 class IllustratedLabel final : public UIRichLabel {
 public:
+    struct Item {
+        Own<Picture> picture;
+        Rect place; // In the object's own units.
+    };
+
     IllustratedLabel();
 
+    std::vector<Item> items();
     void draw(Canvas& canvas, const Transform2& toPixels, const Color& finalColor) override;
 
 private:
-    std::string leaveRoomForItems(const std::string& source);
+    std::string leaveRoomForItems(const std::string& source); // Large, invisible symbols stand for the items.
 
-    std::string printedText; // The text with large, invisible symbols where the items stand.
     OrderedMap<std::string, Own<Picture>> itemsBySymbol;
 };
 
