@@ -53,6 +53,14 @@ const HudRow& hudRowOf(HudPlace place)
     return *std::ranges::find(hudRows, place, &HudRow::place);
 }
 
+// The heights of the rooms that a place has, from its upper end.
+std::vector<float> roomsWithin(HudPlace place)
+{
+    if (place == HudPlace::Tasks) return {128, 128, 128, 128};
+    if (place == HudPlace::Sales) return {44, 152, 152, 44, 120}; // Two sales between their arrows, and a rest.
+    return {hudRowOf(place).size.y};
+}
+
 // How far a stretch has to move to lie between two limits. Where both are too near, it keeps to the lower one.
 float wayBetween(float least, float greatest, float start, float length)
 {
@@ -90,11 +98,13 @@ std::vector<Rect> HudPlaces::columns(float screenWidth)
     using enum HudPlace;
     std::vector<Rect> rooms;
     for (const HudPlace place : {Tasks, PiggyEvent, DailyObjectives, Sales, BattlePass, Tournament}) {
-        const Rect whole = area(place, screenWidth);
-        const int count = std::max(1, static_cast<int>(whole.height / whole.width)); // Lists have several.
-        const float height = whole.height / static_cast<float>(count);
-        for (int index = count - 1; index >= 0; --index)
-            rooms.push_back({whole.x, whole.y + static_cast<float>(index) * height, whole.width, height});
+        Rect room = area(place, screenWidth);
+        room.y += room.height;
+        for (const float height : roomsWithin(place)) {
+            room.height = height * scale(screenWidth);
+            room.y -= room.height;
+            rooms.push_back(room);
+        }
     }
     return rooms;
 }
