@@ -122,8 +122,14 @@ void Chores::judgeLast()
 {
     const auto last = std::exchange(attempt, {});
     if (!last) return;
-    if (Glance(board()).print() != last->printBefore) {
+    const size_t print = Glance(board()).print();
+    boards.insert(last->printBefore);
+    if (boards.insert(print).second) {
         if (last->what == lastMiss) lastMiss.clear();
+        return;
+    }
+    if (print != last->printBefore) { // Two merges that can't be finished would undo each other's drags for ever.
+        fruitless.insert(last->what);
         return;
     }
     if (last->wasAmidFlows || last->what != std::exchange(lastMiss, last->what)) return;

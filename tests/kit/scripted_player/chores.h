@@ -21,8 +21,13 @@ public:
     std::optional<std::string> doNext();
     // A chore that changes nothing gets a second try, since a balloon may have come between. After that it waits for
     // startAfresh(). A try amid the scene's flows doesn't count: their next dialog or pop-up may come at any moment.
+    // One that leads back to an earlier board waits at once.
     void judgeLast();
-    void startAfresh() { fruitless.clear(); }
+    void startAfresh()
+    {
+        fruitless.clear();
+        boards.clear();
+    }
     bool mergeAnything(); // Whatever the screen shows. False when there is nothing to merge.
 
     bool expectsBalloon() const; // Seeds are on their way over the sea, and there is room for them.
@@ -73,6 +78,7 @@ private:
     std::optional<Attempt> attempt;
     std::string lastMiss;
     std::set<std::string> fruitless;
+    std::set<size_t> boards; // The prints of all that he has had before him since startAfresh().
 };
 
 }
