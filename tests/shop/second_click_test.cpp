@@ -1,5 +1,6 @@
 #include "economy/rewards/coins_manager.h"
 #include "features/orders/orders_test.h"
+#include "shell/messages/info_pop_up.h"
 
 namespace quarrytide {
 namespace {
@@ -74,6 +75,28 @@ const FirstClick firstClicks[] = {
 
 INSTANTIATE_TEST_SUITE_P(
     , SecondClick, testing::ValuesIn(firstClicks), [](const auto& info) { return info.param.name; });
+
+using UncoveredPrice = OrdersTest;
+
+TEST_F(UncoveredPrice, TakesNoSecondClickEither)
+{
+    playWith({"B"});
+    CoinsManager::Instance().cheatAddCoins(1000);
+    openEnergyShop(*this);
+    wait(2);
+    const int before = SecondClick::purse();
+    InfoPopUp::createPopUp(scene());
+    wait(1);
+    only<InfoPopUp>()->hide();
+    waitUntil([] { return !only<InfoPopUp>(); });
+    const Vector2 price = Spot("EnergyPurchaseRowPiece/Price").point;
+    tap(price);
+    wait(0.6);
+    EXPECT_EQ(SecondClick::purse(), before);
+    tap(price);
+    wait(0.2);
+    EXPECT_LT(SecondClick::purse(), before);
+}
 
 }
 }

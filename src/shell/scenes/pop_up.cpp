@@ -12,6 +12,7 @@
 #include "shell/scenes/pop_up_holder.h"
 #include "shell/startup/loading_scene.h"
 #include "shell/widgets/black_overlay.h"
+#include "shell/widgets/candy_button.h"
 
 namespace quarrytide {
 
@@ -217,8 +218,10 @@ void PopUp::hide()
         finishHiding();
 }
 
+// The prices that it has covered come into sight, and take no second click either.
 void PopUp::finishHiding()
 {
+    for (const auto& button : SceneTree::componentsInScenes<CandyButton>()) button->treatAsNew();
     signalOnHide.Invoke();
     ended.set(true);
     if (!object()) return;
