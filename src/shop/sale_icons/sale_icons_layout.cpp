@@ -1,3 +1,4 @@
+#include "engine/input/collider.h"
 #include "engine/ui/panel.h"
 #include "shell/widgets/backward_timer.h"
 #include "shell/widgets/icon_storages.h"
@@ -88,8 +89,8 @@ PrefabStorage SaleIcon::templates()
     return storage;
 }
 
-// The window shows two whole icons. With a third one come the arrows, which show that there is more. Only the icons
-// take drags.
+// The window shows two whole icons. With a third one come the arrows, which show that there is more. The column takes
+// drags and the wheel between them, too.
 Ref<SaleIconsListView> SaleIconsListView::addTo(const Ref<SceneObject>& hud)
 {
     constexpr float arrowRoom = 44, windowHeight = 2 * saleIconSize.y;
@@ -114,6 +115,10 @@ Ref<SaleIconsListView> SaleIconsListView::addTo(const Ref<SceneObject>& hud)
     column->arrowsContainer = SceneObject::create("Arrows", root);
     addSalesArrow(column->arrowsContainer, upperArrow, 90);
     addSalesArrow(column->arrowsContainer, upperArrow - windowHeight - arrowRoom, 270);
+    column->arrowsContainer->addComponent<DragScroll>()->view = column->saleScrollView;
+    const auto ground = column->arrowsContainer->addComponent<BoxCollider>();
+    ground->size = {size.x, windowHeight + 2 * arrowRoom};
+    ground->offset = {0, windowMiddle};
     column->arrowsContainer->setActive(false);
     return column;
 }

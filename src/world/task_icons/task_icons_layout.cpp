@@ -71,10 +71,9 @@ Ref<TaskIconsListView> TaskIconsListView::addTo(const Ref<SceneObject>& hud, con
     panel->clipSize = size;
     strip->scrollView = window->addComponent<ScrollView>();
     strip->scrollView->contentPivot = Pivot::Top;
-    const auto ground = root->addComponent<BoxCollider>();
-    ground->size = size;
-    strip->ground = ground;
-    root->addComponent<DragScroll>()->view = strip->scrollView;
+    root->addComponent<BoxCollider>()->size = size;
+    strip->ground = root->addComponent<DragScroll>();
+    strip->ground->view = strip->scrollView;
     strip->table = HudPieces::at(window, {0, size.y / 2}, {}).object("Icons")->addComponent<Table>();
     strip->table->columns = 1;
     strip->table->pivot = Pivot::Top;

@@ -2,7 +2,6 @@
 
 #include "catalogue/tasks/i_task.h"
 #include "catalogue/tasks/i_task_controller.h"
-#include "engine/input/collider.h"
 #include "engine/ui/table.h"
 #include "runtime/routes/routes_locker.h"
 #include "runtime/subjects/scene_context.h"

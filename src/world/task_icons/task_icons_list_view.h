@@ -7,7 +7,7 @@
 
 namespace quarrytide {
 
-class Collider;
+class DragScroll;
 class ISubjectContext;
 class ITask;
 class ITaskController;
@@ -32,7 +32,7 @@ public:
     Ref<RootSubjectContext> context;
     Ref<Table> table;
     Ref<ScrollView> scrollView;
-    Ref<Collider> ground; // It takes the drags and the wheel between the icons while there are more than fit.
+    Ref<DragScroll> ground; // It takes the drags and the wheel between the icons while there are more than fit.
     Template taskIconPrefab;
     Ref<UTweenManager> tween;
     std::vector<Ref<SceneObject>> arrows; // They show at the same time.

@@ -1,6 +1,7 @@
 #include "popups/tasks/task_test.h"
 
 #include "board/game/merge_game_runner.h"
+#include "engine/input/pointer.h"
 #include "engine/ui/scroll_view.h"
 #include "engine/ui/sprite.h"
 #include "kit/screen_hint.h"
@@ -214,6 +215,8 @@ TEST_F(TaskStrip, TakesTheWheelFromTheIslandWhileItCanScroll)
         EXPECT_GT(world()->tasksList->scrollView->dragAmount().y, 0.5) << y;
     }
     EXPECT_EQ(zoom(), before);
+    const auto icon = find("task.main-merge-move.501.1/Button");
+    EXPECT_EQ(Pointer::under(Spot(icon).point), icon);
 
     playWith({"q...."}, {{ITEMS, 101}});
     scroll(Spot("task.main-create-object.101.0/Button"), -1);

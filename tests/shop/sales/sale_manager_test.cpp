@@ -3,6 +3,7 @@
 #include "board/game/i_fly_bonus_controller.h"
 #include "data/storage/key_value.h"
 #include "engine/input/collider.h"
+#include "engine/input/pointer.h"
 #include "engine/ui/panel.h"
 #include "engine/ui/scroll_view.h"
 #include "engine/ui/table.h"
@@ -191,6 +192,11 @@ TEST_F(Sales, HaveIconsThatScrollJumpAndGoWithTheirTime)
     scroll("VipOffer/Button", -9);
     wait(1);
     EXPECT_NEAR(find("Sales")->componentInChildren<ScrollView>()->dragAmount().y, 1, 0.01);
+    const auto lowest = find("UltimateValueDeal/Button");
+    EXPECT_EQ(Pointer::under(Spot(lowest).point), lowest);
+    scroll(Spot(find("Sales/Arrows")->child(1)).point, 9);
+    wait(1);
+    EXPECT_NEAR(find("Sales")->componentInChildren<ScrollView>()->dragAmount().y, 0, 0.01);
 
     const auto face = find("VipOffer/Button/Picture");
     const auto isInTheAir = [&] { return face->localPosition().y > 8; };
