@@ -263,6 +263,23 @@ TEST_F(Onboarding, WheatThatWasCarriedElsewhereGetsItsArrowsAgain)
     EXPECT_EQ(ScreenHint::arrowsInSight().size(), 5);
 }
 
+TEST_F(Onboarding, WheatThatGrewAgainOnTheSamePlacesGetsArrowsToo)
+{
+    legend['w'] = {"wheat-crops:4"};
+    level = 30;
+    playWithLessons({}, {"www", "www"});
+    beginToCollectWheat();
+    wait(2);
+    for (const Cell cell : {Cell{0, 0}, {1, 0}, {2, 0}, {0, 1}, {1, 1}}) tapCell(cell);
+    for (int i = 0; i < 5; ++i) drop("wheat-crops:4");
+    wait(1);
+    EXPECT_EQ(board(), (Grid{"www", "www"}));
+    tapCell({2, 1});
+    wait(1.5);
+    EXPECT_EQ(board(), (Grid{"www", "ww."}));
+    EXPECT_EQ(ScreenHint::arrowsInSight().size(), 5);
+}
+
 TEST_F(Onboarding, TheMayorShowsHisPointerWhenHisLessonBegins)
 {
     legend['M'] = {"mayor-hero:1"};

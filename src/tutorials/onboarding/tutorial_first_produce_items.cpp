@@ -122,7 +122,7 @@ Task<> Tutorial_FirstProduceItems::waitCropsCollected()
     if (wheatOnBoard() > WHEAT_THAT_MAY_STAY)
         co_await setArrowToItemAndAwait(harvestedWheat(), MoveType::CellConsumeContent, wheatOnBoard());
     if (isFinished()) co_return;
-    if (wheatOnBoard() > WHEAT_THAT_MAY_STAY) co_return performStepAgain(); // It was carried to other places.
+    if (wheatOnBoard() > WHEAT_THAT_MAY_STAY) co_return performStepAgain(); // It was carried away, or has grown again.
     FirstSession::logFirstSessionStep(FirstSessionEvent::claim_crops_tier_5);
     finish();
 }
@@ -135,8 +135,10 @@ Task<> Tutorial_FirstProduceItems::setArrowToItemAndAwait(const MergeItem* item,
         co_return skip();
     }
     std::vector<MergePoint> points;
+    std::vector<Own<MergeCellContent>> pointedAt;
     for (const auto& cell : *batch) {
         points.push_back(cell->coordinates);
+        pointedAt.push_back(cell->content());
         forget(
             mergeMap().itemArrow(cell, MoveType::CellClicked, stepContext(), {.type = ArrowType::ItemWithoutPointer}));
     }
@@ -145,8 +147,8 @@ Task<> Tutorial_FirstProduceItems::setArrowToItemAndAwait(const MergeItem* item,
     co_await waitForOtherFlows();
     co_await inStep(mergeMap().focusCameraOnMove(move));
 
-    const auto isTaken = [item](const Own<MergeCell>& cell) { // Something else may lie there by now.
-        return !cell->content() || cell->content()->item != item;
+    const auto isTaken = [&](const Own<MergeCell>& cell) { // New wheat may lie there by now, without an arrow.
+        return std::ranges::find(pointedAt, cell->content()) == pointedAt.end();
     };
     // Collecting other things counts too, but it mustn't bring the camera back while the wheat still lies there.
     const auto isEnough = [&](int moves) {
