@@ -191,11 +191,12 @@ std::vector<int16_t> popUpClose()
     return sound.samples(0.3);
 }
 
+// The sound that is heard most often, so it stays behind the others.
 std::vector<int16_t> prizeLanding()
 {
     Sound sound(0.6);
     play(sound, bell, 0, 0.04, "e6 b6");
-    return sound.samples(0.35);
+    return sound.samples(0.2);
 }
 
 std::vector<int16_t> phraseChange()
@@ -241,7 +242,7 @@ std::vector<int16_t> wheelTick()
 {
     Sound sound(0.2);
     wood(sound, 0, 1100);
-    return sound.samples(0.3);
+    return sound.samples(0.2);
 }
 
 std::vector<int16_t> wheelWin()
