@@ -26,6 +26,22 @@ TEST_F(Sounds, CanBeHeardAndDoNotClick)
     }
 }
 
+TEST_F(Sounds, RingAcrossTheSeamOfALoop)
+{
+    const auto loopWithNoteAt = [](double at) {
+        Sound sound(1, true);
+        sound.ring(at, 440, 1, 0.05);
+        sound.echo(0.1, 0.3);
+        return sound.samples(0.5);
+    };
+    const auto early = loopWithNoteAt(0.25);
+    auto late = loopWithNoteAt(0.75);
+    std::ranges::rotate(late, late.begin() + std::ssize(late) / 2);
+    int difference = 0;
+    for (size_t i = 0; i < early.size(); ++i) difference = std::max(difference, std::abs(late[i] - early[i]));
+    EXPECT_LT(difference, 5);
+}
+
 TEST_F(Sounds, ArePlayedUnlessTheSwitchIsOff)
 {
     Audio::play("SoundMerge");

@@ -134,6 +134,7 @@ void AudioSource::setClip(AudioClip clip)
 {
     if (clip == current) return;
     stop();
+    audio->chunks.erase(current.name); // Music takes up to 15 MB.
     current = std::move(clip);
 }
 

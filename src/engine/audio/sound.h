@@ -21,13 +21,14 @@ public:
     // Noise around a frequency that moves: wind, leaves, cracks.
     void rush(double at, double length, double from, double to, double volume);
     void echo(double delay, double share);
+    void repeat(); // What a loop holds so far sounds twice in a row, and the loop is twice as long.
 
     std::vector<int16_t> samples(double loudness) const; // left and right in turn, the loudest as loud as told
 
 private:
     void add(int64_t frame, double sample, double side = 0);
     std::vector<float> mix;
-    const int64_t frames;
+    int64_t frames;
     const bool loops;
 };
 

@@ -262,17 +262,22 @@ struct Bar {
     const char* melody; // eight quavers of bells
 };
 
+// The bells rest while the other instruments play the bars a second time, so that a piece is heard for longer before it
+// begins anew.
 std::vector<int16_t> music(double quaver, const std::vector<Bar>& bars)
 {
     Sound sound(8 * quaver * static_cast<double>(bars.size()), true);
+    std::string melodies;
     double at = 0;
     for (const auto& [chord, figure, melody] : bars) {
         std::istringstream notes(chord);
         for (std::string note; notes >> note;) choir(sound, at, pitch(note), 8 * quaver, 0.2);
         play(sound, wood, at, quaver, figure, 0.22);
-        play(sound, bell, at, quaver, melody, 0.2);
+        melodies.append(melody).append(" ");
         at += 8 * quaver;
     }
+    sound.repeat();
+    play(sound, bell, 0, quaver, melodies, 0.2);
     sound.echo(3 * quaver, 0.3);
     return sound.samples(0.4);
 }
