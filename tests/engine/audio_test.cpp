@@ -1,4 +1,5 @@
 #include "engine/audio/audio.h"
+#include "engine/audio/fader.h"
 #include "engine/audio/sound.h"
 #include "kit/game_test.h"
 
@@ -91,6 +92,18 @@ TEST_F(Sounds, ReachTheDeviceOnceTheyAreMade)
     EXPECT_EQ(Mix_Paused(-1), 2);
     music->stop();
     EXPECT_EQ(Mix_Playing(-1), 1);
+}
+
+TEST_F(Sounds, GlideToANewVolume)
+{
+    std::vector<int16_t> samples(10000, 10000);
+    Fader fader;
+    fader.glideTo(0);
+    fader.apply(samples);
+    int largestStep = 0;
+    for (size_t i = 1; i < samples.size(); ++i) largestStep = std::max(largestStep, samples[i - 1] - samples[i]);
+    EXPECT_LT(largestStep, 10);
+    EXPECT_EQ(samples.back(), 0);
 }
 
 }

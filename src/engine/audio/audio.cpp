@@ -1,5 +1,6 @@
 #include "engine/audio/audio.h"
 
+#include "engine/audio/fader.h"
 #include "engine/audio/sound.h"
 #include "engine/core/log.h"
 #include "engine/core/main_thread.h"
@@ -40,6 +41,7 @@ struct AudioState {
     bool device = false;
     std::vector<PlayedSound> played;
     std::map<std::string, Task<ReadyChunk>> chunks;
+    std::shared_ptr<Fader[]> faders{new Fader[voices]};
 
     ~AudioState()
     {
@@ -64,12 +66,20 @@ Task<ReadyChunk> chunkOf(const std::string& name)
     return chunk;
 }
 
+// The device calls it for each portion that a voice is about to play.
+void fade(int, void* samples, int bytes, void* fader)
+{
+    static_cast<Fader*>(fader)->apply({static_cast<int16_t*>(samples), bytes / sizeof(int16_t)});
+}
+
 // Answers the voice that plays it, or -1.
 int begin(const ReadyChunk& ready, int repeats, float volume)
 {
     const int voice = ready ? Mix_GroupAvailable(-1) : -1;
     if (voice < 0) return -1;
-    Mix_Volume(voice, static_cast<int>(volume * MIX_MAX_VOLUME));
+    Fader& fader = audio->faders[voice];
+    fader.begin(volume);
+    Mix_RegisterEffect(voice, fade, nullptr, &fader); // until the voice ends
     Mix_PlayChannel(voice, ready->chunk, repeats);
     if (audio->paused) Mix_Pause(voice);
     return voice;
@@ -162,7 +172,7 @@ void AudioSource::stop()
 void AudioSource::setVolume(float volume)
 {
     loudness = std::clamp(volume, 0.0f, 1.0f);
-    if (voice >= 0) Mix_Volume(voice, static_cast<int>(loudness * MIX_MAX_VOLUME));
+    if (voice >= 0) audio->faders[voice].glideTo(loudness);
 }
 
 void AudioSource::paused(bool pause)
