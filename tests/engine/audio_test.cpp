@@ -85,13 +85,14 @@ TEST_F(Sounds, ReachTheDeviceOnceTheyAreMade)
     step(2);
     EXPECT_EQ(Mix_Playing(-1), 1);
     EXPECT_EQ(Mix_Paused(-1), 0);
-    Audio::setPaused(true);
-    Audio::play("SoundMerge"); // The device plays in real time: without the pause, this might be over already.
+    Audio::play("SoundMerge");
     step(2);
-    EXPECT_EQ(Mix_Playing(-1), 2);
-    EXPECT_EQ(Mix_Paused(-1), 2);
-    music->stop();
-    EXPECT_EQ(Mix_Playing(-1), 1);
+    Audio::setPaused(true);
+    Audio::play("SoundCoins");
+    step(2);
+    EXPECT_EQ(Mix_Paused(-1), 1) << "Effects sound to their end";
+    Audio::setPaused(false);
+    EXPECT_EQ(Mix_Paused(-1), 0);
 }
 
 TEST_F(Sounds, GlideToANewVolume)

@@ -5,6 +5,7 @@
 #include "engine/core/log.h"
 #include "engine/core/main_thread.h"
 #include "engine/core/per_run.h"
+#include "engine/scene/scene_tree.h"
 
 #include <SDL.h>
 #include <SDL_mixer.h>
@@ -81,7 +82,6 @@ int begin(const ReadyChunk& ready, int repeats, float volume)
     fader.begin(volume);
     Mix_RegisterEffect(voice, fade, nullptr, &fader); // until the voice ends
     Mix_PlayChannel(voice, ready->chunk, repeats);
-    if (audio->paused) Mix_Pause(voice);
     return voice;
 }
 
@@ -111,11 +111,8 @@ void Audio::setEffectsOn(bool on)
 
 void Audio::setPaused(bool paused)
 {
-    if (std::exchange(audio->paused, paused) == paused || !audio->device) return;
-    if (paused)
-        Mix_Pause(-1);
-    else
-        Mix_Resume(-1);
+    audio->paused = paused;
+    for (const auto& source : SceneTree::componentsInScenes<AudioSource>()) source->paused(paused);
 }
 
 bool Audio::isPaused()
@@ -160,7 +157,9 @@ Task<> AudioSource::sound()
 {
     const AudioClip wanted = current;
     const auto ready = co_await chunkOf(wanted.name);
-    if (playing && voice < 0 && wanted == current) voice = begin(ready, forEver, loudness);
+    if (!playing || voice >= 0 || wanted != current) co_return;
+    voice = begin(ready, forEver, loudness);
+    paused(audio->paused);
 }
 
 void AudioSource::stop()

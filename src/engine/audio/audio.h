@@ -36,7 +36,9 @@ class Audio {
 public:
     static void play(const AudioClip& clip, float volume = 1); // Plays a sound effect once.
     static void setEffectsOn(bool on); // the switch for all effects
-    static void setPaused(bool paused); // all sound stands still, for instance during an advertisement
+    // What loops stands still, for instance during an advertisement. Effects are short and sound to their end, also the
+    // click that has opened it.
+    static void setPaused(bool paused);
     static bool isPaused();
 
     static bool openDevice(); // Opens the audio device. Returns false when the machine has none.
