@@ -1,8 +1,10 @@
 #include "engine/audio/audio.h"
 #include "engine/audio/fader.h"
 #include "engine/audio/sound.h"
+#include "engine/program/window_events.h"
 #include "kit/game_test.h"
 
+#include <SDL.h>
 #include <SDL_mixer.h>
 
 namespace quarrytide {
@@ -93,6 +95,35 @@ TEST_F(Sounds, ReachTheDeviceOnceTheyAreMade)
     EXPECT_EQ(Mix_Paused(-1), 1) << "Effects sound to their end";
     Audio::setPaused(false);
     EXPECT_EQ(Mix_Paused(-1), 0);
+}
+
+TEST_F(Sounds, GoOnOnceThereIsADeviceAgain)
+{
+    const auto writeTo = [](const char* file) { setenv("SDL_DISKAUDIOFILE", file, 1); };
+    const auto removeDevice = [](unsigned id) {
+        SDL_Event event{.adevice = {.type = SDL_AUDIODEVICEREMOVED, .which = id}};
+        SDL_PushEvent(&event);
+        readWindowEvents();
+    };
+    setenv("SDL_AUDIODRIVER", "disk", 1);
+    writeTo("/dev/null");
+    ASSERT_TRUE(Audio::openDevice());
+    const auto music = SceneObject::create("music")->addComponent<AudioSource>();
+    music->setClip("SoundWheelWin");
+    music->play();
+    step(2);
+    writeTo("/dev/null/nowhere");
+    removeDevice(0); // another one
+    EXPECT_EQ(Mix_Playing(-1), 1);
+
+    removeDevice(2);
+    Audio::play("SoundMerge");
+    music->setVolume(0.5f);
+    wait(1);
+    EXPECT_EQ(Mix_Playing(-1), 0);
+    writeTo("/dev/null");
+    wait(2);
+    EXPECT_EQ(Mix_Playing(-1), 1);
 }
 
 TEST_F(Sounds, GlideToANewVolume)

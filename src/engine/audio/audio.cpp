@@ -5,6 +5,7 @@
 #include "engine/core/log.h"
 #include "engine/core/main_thread.h"
 #include "engine/core/per_run.h"
+#include "engine/core/waits.h"
 #include "engine/scene/scene_tree.h"
 
 #include <SDL.h>
@@ -46,10 +47,17 @@ struct AudioState {
 
     ~AudioState()
     {
+        closeDevice();
+        if (SDL_WasInit(SDL_INIT_AUDIO)) SDL_QuitSubSystem(SDL_INIT_AUDIO);
+    }
+
+    // SDL keeps its driver. If it chose anew while a sound server restarts, it would take another one for good.
+    void closeDevice()
+    {
+        if (!std::exchange(device, false)) return;
+        Mix_AllocateChannels(0); // Whoever still names a voice of this device reaches none.
         chunks.clear();
-        if (!device) return;
         Mix_CloseAudio();
-        SDL_QuitSubSystem(SDL_INIT_AUDIO);
     }
 };
 PerRun<AudioState> audio;
@@ -95,6 +103,17 @@ void notePlayed(const AudioClip& clip, float volume)
     if (!soundExists(clip.name)) logError("There is no sound named " + clip.name);
     if (!audio->device) audio->played.push_back({clip.name, volume});
 }
+
+// A sound server that restarts is back within seconds, a headset perhaps much later.
+Task<> openDeviceAgain()
+{
+    for (double pause = 500; !Audio::openDevice(); pause *= 2) co_await realDelay(pause);
+    for (const auto& source : SceneTree::componentsInScenes<AudioSource>()) {
+        if (!source->isPlaying()) continue;
+        source->stop();
+        source->play();
+    }
+}
 }
 
 void Audio::play(const AudioClip& clip, float volume)
@@ -123,13 +142,20 @@ bool Audio::isPaused()
 bool Audio::openDevice()
 {
     if (audio->device) return true;
-    if (SDL_InitSubSystem(SDL_INIT_AUDIO) != 0
+    if ((!SDL_WasInit(SDL_INIT_AUDIO) && SDL_InitSubSystem(SDL_INIT_AUDIO) != 0)
         || Mix_OpenAudioDevice(Sound::rate, AUDIO_S16SYS, 2, 1024, nullptr, 0) != 0) {
         logInfo(fmt::format("The game is silent: {}", SDL_GetError()));
         return false;
     }
     Mix_AllocateChannels(voices);
     return audio->device = true;
+}
+
+void Audio::deviceRemoved()
+{
+    if (!audio->device) return;
+    audio->closeDevice();
+    forget(openDeviceAgain());
 }
 
 std::vector<PlayedSound> Audio::takePlayed()

@@ -42,6 +42,7 @@ public:
     static bool isPaused();
 
     static bool openDevice(); // Opens the audio device. Returns false when the machine has none.
+    static void deviceRemoved(); // Opens one again as soon as there is one. What loops begins anew then.
     // Without an audio device, returns the sounds that were started since the last call.
     static std::vector<PlayedSound> takePlayed();
 };

@@ -1,5 +1,6 @@
 #include "engine/program/window_events.h"
 
+#include "engine/audio/audio.h"
 #include "engine/draw/window.h"
 #include "engine/input/input.h"
 #include "engine/scene/camera.h"
@@ -96,6 +97,9 @@ void readOne(const SDL_Event& event)
         return Input::happened(finger(Kind::FingerMoved, event.tfinger));
     case SDL_FINGERUP:
         return Input::happened(finger(Kind::FingerUp, event.tfinger));
+    case SDL_AUDIODEVICEREMOVED:
+        if (event.adevice.which != 0) Audio::deviceRemoved(); // 0 stands for one that the game doesn't use.
+        return;
     case SDL_KEYDOWN:
         return readKey(event.key);
     case SDL_TEXTINPUT:
