@@ -52,21 +52,23 @@ TEST(ItemArt, EveryItemHasAModelInsideItsFrameAndAnOutlineForTaps)
         const Model model = ItemModels::onBoard(*item);
         ASSERT_FALSE(model.empty());
         expectInsideItsFrame(model, *item);
-        EXPECT_GT(ItemPictures::colliderPath(*item).size(), 3u);
+        EXPECT_GT(ItemPictures::colliderPath(ItemPictures::onBoard(*item)).size(), 3u);
 
         EXPECT_EQ(ItemModels::grows(*item), item->specialItemType == SpecialItemType::Crops);
         if (ItemModels::grows(*item)) expectInsideItsFrame(ItemModels::growing(*item), *item);
     }
 }
 
-TEST(ItemArt, TheOutlineLiesAroundWhatThePictureShows)
+TEST(ItemArt, TheOutlineFollowsWhatThePictureShows)
 {
-    for (const char* key : {"wheat-crops:3", "population-buildings:5", "community-buildings:0"}) {
-        SCOPED_TRACE(key);
-        const auto picture = ItemPictures::onBoard(itemWithKey(key));
+    for (const auto& picture :
+        {ItemPictures::onBoard(itemWithKey("wheat-crops:3")), ItemPictures::growing(itemWithKey("wheat-crops:3")),
+            ItemPictures::onBoard(itemWithKey("chicken-animal-factory:5")),
+            ItemPictures::site(itemWithKey("community-buildings:0"))}) {
+        SCOPED_TRACE(picture->name());
         const Vector2 size = picture->size();
         const Pixels pixels = picture->pixels(static_cast<int>(size.x), static_cast<int>(size.y));
-        const Shape outline = Shape::polygon(ItemPictures::colliderPath(itemWithKey(key)));
+        const Shape outline = Shape::polygon(ItemPictures::colliderPath(picture));
         int solid = 0, solidInside = 0, inside = 0;
         for (int y = 0; y < pixels.height; ++y)
             for (int x = 0; x < pixels.width; ++x) {
@@ -74,8 +76,8 @@ TEST(ItemArt, TheOutlineLiesAroundWhatThePictureShows)
                 const bool isSolid = pixels.color(x, y).a > 0.99f;
                 solid += isSolid, inside += isInside, solidInside += isSolid && isInside;
             }
-        EXPECT_GT(solidInside, solid * 0.9);
-        EXPECT_GT(solidInside, inside * 0.7);
+        EXPECT_GT(solidInside, solid * 0.95);
+        EXPECT_GT(solidInside, inside * 0.8);
     }
 }
 

@@ -296,6 +296,12 @@ std::vector<Vector2> Model::outline() const
     return corners;
 }
 
+std::vector<Vector2> Model::silhouette(const Rect& area) const
+{
+    constexpr float pixelsPerUnit = 0.1f; // Each pixel has two rows of rays.
+    return ModelRenderer(solids, area, pixelsPerUnit, boardPitch).silhouette();
+}
+
 Model::Layers Model::render(const Rect& area, float pixelsPerUnit, float pitch) const
 {
     Hurry::refuseSlowWork();

@@ -1,7 +1,5 @@
 #include "engine/draw/model_renderer.h"
 
-#include "engine/draw/solid.h"
-
 namespace quarrytide {
 
 namespace {
@@ -138,16 +136,43 @@ Model::Layers ModelRenderer::render()
 {
     if (width <= 0 || height <= 0) return {};
     aimSun();
-    eye.clear();
-    sun.clear();
+    traceSolids(eye, Solid::Role::ShadowOnly);
+    traceSolids(sun, Solid::Role::Glyph);
+    measureGround();
+    return {shadow(), body()};
+}
+
+void ModelRenderer::traceSolids(View& view, Solid::Role unseen)
+{
+    view.clear();
     for (size_t number = solids.size(); number > 0; --number) { // Later solids mostly lie in front and save work.
         Solid& solid = *solids[number - 1];
         solid.prepare();
-        if (solid.role != Solid::Role::ShadowOnly) eye.trace(solid, number);
-        if (solid.role != Solid::Role::Glyph) sun.trace(solid, number);
+        if (solid.role != unseen) view.trace(solid, number);
     }
-    measureGround();
-    return {shadow(), body()};
+}
+
+// It goes down the left edge and up the right one.
+std::vector<Vector2> ModelRenderer::silhouette()
+{
+    traceSolids(eye, Solid::Role::ShadowOnly);
+    const auto onScreen = [this](int column, int row) {
+        return (eye.topLeft + Vector2{column * eye.step, row * -eye.step}) * pictureUnitsPerModelUnit;
+    };
+    std::vector<Vector2> left, right;
+    for (int row = 0; row < eye.height; ++row) {
+        const uint16_t* samples = &eye.solid[row * eye.width];
+        int first = 0, end = eye.width;
+        while (first < end && samples[first] == 0) ++first;
+        if (first == end) continue;
+        while (samples[end - 1] == 0) --end;
+        for (const int edge : {row, row + 1}) {
+            left.push_back(onScreen(first, edge));
+            right.push_back(onScreen(end, edge));
+        }
+    }
+    left.insert(left.end(), right.rbegin(), right.rend());
+    return left;
 }
 
 // ---- Light --------------------------------------------------------------------------------------------------------

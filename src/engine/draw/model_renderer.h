@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/draw/model.h"
+#include "engine/draw/solid.h"
 
 #include <span>
 
@@ -21,6 +21,7 @@ public:
 
     ModelRenderer(std::span<const std::shared_ptr<Solid>> solids, const Rect& area, float pixelsPerUnit, float pitch);
     Model::Layers render();
+    std::vector<Vector2> silhouette();
 
 private:
     // The model along parallel rays. Each sample tells which solid is nearest, and how near it is.
@@ -39,6 +40,7 @@ private:
     };
 
     void aimSun();
+    void traceSolids(View& view, Solid::Role unseen);
     void measureGround();
     float sunlight(Vector3 at) const;
     Color lit(const Solid& solid, Vector3 at, float sunk) const;

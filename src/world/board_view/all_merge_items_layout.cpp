@@ -10,9 +10,8 @@ void layOutItemGroup(const std::string& groupId, Ref<SceneObject> root)
 {
     const auto config = root->addComponent<MergeItemGroupConfig>();
     for (const MergeItem* item : ItemListBuilder::getGroup(groupId)->items) {
-        config->levelSpritesParameters.push_back({.sprite = ItemPictures::icon(*item),
-            .colliderPath = ItemPictures::colliderPath(*item),
-            .boardSprite = ItemPictures::onBoard(*item)});
+        config->levelSpritesParameters.push_back(
+            {.sprite = ItemPictures::icon(*item), .boardSprite = ItemPictures::onBoard(*item)});
         if (const auto growing = ItemPictures::growing(*item))
             config->subItemSprites.push_back({item->level, {growing}});
     }

@@ -2,6 +2,7 @@
 
 #include "engine/core/enum_name.h"
 #include "engine/core/log.h"
+#include "world/art/items/item_pictures.h"
 #include "world/board_view/all_merge_items_rendering.h"
 #include "world/board_view/cell_content_root_widget.h"
 #include "world/board_view/simple_items_renderer.h"
@@ -36,8 +37,8 @@ Ref<IMergeItemRenderer> CellContentRenderer::getOrCreateOverlay(MergeOverlayType
     overlay->renderSelf(this, widgetRoot->contentNode, RenderSelfMode::None);
 
     if (overlay->overlayType() == MergeOverlayType::CellItem) {
-        if (const auto* parameters = renderingApi()->itemsRendering().getSpriteParametersForItem(*currentContent->item))
-            overlay->appendFullSizeCollider(parameters->colliderPath);
+        overlay->appendFullSizeCollider(
+            ItemPictures::colliderPath(renderingApi()->itemsRendering().getBoardSpriteForItem(*currentContent->item)));
         activeCellItemOverlay = overlay;
     } else if (overlay->overlayType() == MergeOverlayType::SelectedTile) {
         selectedTileItemOverlay = overlay;

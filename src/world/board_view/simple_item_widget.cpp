@@ -68,12 +68,13 @@ void SimpleItemWidget::setAlpha(float alpha)
     tween->runAction(spriteNode, UTweenAction::FadeToWidget(fadeDuration, alpha));
 }
 
-void SimpleItemWidget::showSite(const Own<Picture>& picture)
+bool SimpleItemWidget::showSite(const Own<Picture>& picture)
 {
-    if (!site && !picture) return;
+    if (!site && !picture) return false;
     if (!site) site = SceneObject::create("Site", object())->addComponent<Sprite>();
-    site->picture = picture;
+    const bool changes = std::exchange(site->picture, picture) != picture;
     alignSite();
+    return changes;
 }
 
 void SimpleItemWidget::alignSite() const
@@ -107,9 +108,11 @@ void SimpleItemWidget::appendFullSizeCollider(const std::vector<Vector2>& path)
     std::vector<Vector2> outline = path;
     for (Vector2& point : outline) point = point * unitsPerPathUnit;
 
-    fullSizeColliderObject = SceneObject::create("FullSizeCollider", object());
-    fullSizeColliderObject->setLayer(BoardCamera::fullSizeColliders());
-    const auto collider = fullSizeColliderObject->addComponent<PolygonCollider>();
+    if (!fullSizeColliderObject) {
+        fullSizeColliderObject = SceneObject::create("FullSizeCollider", object());
+        fullSizeColliderObject->setLayer(BoardCamera::fullSizeColliders());
+    }
+    const auto collider = fullSizeColliderObject->getOrAddComponent<PolygonCollider>();
     collider->setPath(std::move(outline));
     const Vector2 bottom = sprite->object()->localPosition();
     collider->offset = {bottom.x, bottom.y + static_cast<float>(sprite->height) / 2};

@@ -50,10 +50,11 @@ public:
     void setItemColor(Color color);
     void setAlpha(float alpha); // It fades there.
     void showRemoveMode(bool canRemove) { setAlpha(canRemove ? 1 : 0.5f); }
-    void showSite(const Own<Picture>& picture); // It lies behind the picture and doesn't fade with it. It may be none.
+    // It lies behind the picture and doesn't fade with it. It may be none. Answers whether it has changed.
+    bool showSite(const Own<Picture>& picture);
     void paintSoon() const; // Has a worker paint a picture that is about to pop in.
 
-    void appendFullSizeCollider(const std::vector<Vector2>& path);
+    void appendFullSizeCollider(const std::vector<Vector2>& path); // It takes the place of an earlier one.
     void refreshColliderSorting(int order);
 
     void activateTrail(float duration);

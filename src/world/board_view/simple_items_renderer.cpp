@@ -31,7 +31,9 @@ void SimpleItemsRenderer::renderSelf(Ref<CellContentRenderer> owner, Ref<Widget>
 
 bool SimpleItemsRenderer::changeSprite(const Own<Picture>& picture)
 {
-    return itemWidget->setSprite(picture);
+    const bool changes = itemWidget->setSprite(picture);
+    if (changes) appendFullSizeCollider(ItemPictures::colliderPath(picture));
+    return changes;
 }
 
 bool SimpleItemsRenderer::isShown() const
@@ -177,7 +179,8 @@ void SimpleItemsRenderer::playAnimation(float delay, MergeItemAnimationType type
 void SimpleItemsRenderer::showSite()
 {
     const bool isSite = MergeRules::isBuildingNotConstructed(mergeCellContent());
-    itemWidget->showSite(isSite ? ItemPictures::site(*mergeItem()) : nullptr);
+    const auto site = isSite ? ItemPictures::site(*mergeItem()) : nullptr;
+    if (itemWidget->showSite(site)) appendFullSizeCollider(ItemPictures::colliderPath(isSite ? site : sprite()));
 }
 
 void SimpleItemsRenderer::showNearbyShine(float delay)

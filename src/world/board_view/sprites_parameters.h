@@ -14,8 +14,6 @@ struct SpritesParameters {
     Own<Picture> sprite; // The bare model in a square, for pop-ups and flights.
     float spriteRelativeWidth = 1; // The viewer's width divided by the picture's side.
     Vector2 spriteRelativeCenter{0.5f, 0.5f}; // In shares of the viewer's width.
-    // The item's outline for taps. It counts from the middle of the board picture, in hundreds of its units.
-    std::vector<Vector2> colliderPath;
     Own<Picture> boardSprite; // The model in its footprint's frame, with its shadow and its level badge.
 
     // Past the end it gives the first entry. A list that is missing or empty gives none.

@@ -2,6 +2,7 @@
 
 #include "engine/input/collider.h"
 #include "engine/ui/clip.h"
+#include "world/art/items/item_pictures.h"
 #include "world/iso/board_camera.h"
 
 namespace quarrytide {
@@ -58,6 +59,21 @@ TEST_F(ItemPicture, ATapWhereTwoOverlapMeansTheOneInFront)
     const auto hits = rayThrough(*camera, camera->worldToScreen(point), BoardCamera::fullSizeColliders());
     ASSERT_EQ(hits.size(), 2u);
     EXPECT_EQ(hits.back().object->componentInParents<CellContentRenderer>(), front);
+}
+
+TEST_F(ItemPicture, ATapMeansWhatShowsNow)
+{
+    legend['s'] = {"strawberry-crops:3"};
+    play({"s"});
+    const View field = viewAt({0, 0});
+    const auto isTouched = [&field] {
+        constexpr Vector2 onTheSignOfAGrowingField{0, 100};
+        return field->transform()->componentInChildren<PolygonCollider>()->covers(
+            field->transform()->toWorld(onTheSignOfAGrowingField));
+    };
+    EXPECT_FALSE(isTouched());
+    field->setSprite(ItemPictures::growing(*contentAt({0, 0})->item));
+    EXPECT_TRUE(isTouched());
 }
 
 TEST_F(ItemPicture, TurnsRedGreyAndPale)

@@ -83,19 +83,24 @@ void renderItem(BoardMaster& master, const Model& model, const MergeItem& item)
     });
 }
 
+// The diggings and the scaffold around an unfinished building.
+void addWorks(Model& site, const MergeItem& item, const Rect& building)
+{
+    constexpr float fromEdge = 7, poleFromEdge = 20;
+    const Vector3 cells{100.0f * (1 + item.size.height), 0, 100.0f * (1 + item.size.width)};
+    toy::diggings(site, cells - Vector3{fromEdge, 0, fromEdge});
+    toy::scaffold(site, cells + Vector3{-poleFromEdge, 0.38f * (building.y + building.height), -poleFromEdge});
+}
+
 // The item's own picture lies above this one, half transparent.
 Pixels paintSite(const Rect& place, const MergeItem& item)
 {
-    constexpr float fromEdge = 7, poleFromEdge = 20;
     Stamp plaster = contoured;
     plaster.grey = true;
     plaster.color = {2.6f, 2.5f, 2.3f};
     const Model building = ItemModels::onBoard(item);
-    const Rect bounds = building.bounds(false);
-    const Vector3 cells{100.0f * (1 + item.size.height), 0, 100.0f * (1 + item.size.width)};
     Model site;
-    toy::diggings(site, cells - Vector3{fromEdge, 0, fromEdge});
-    toy::scaffold(site, cells + Vector3{-poleFromEdge, 0.38f * (bounds.y + bounds.height), -poleFromEdge});
+    addWorks(site, item, building.bounds(false));
 
     const auto [shadow, behind] = site.render(place, masterScale);
     const Pixels body = building.render(place, masterScale).body;
@@ -113,9 +118,28 @@ void renderSite(BoardMaster& master, const MergeItem& item)
     master.paint([&] { return paintSite(master.place, item); });
 }
 
+Model buildingOnSite(const MergeItem& item)
+{
+    Model model = ItemModels::onBoard(item);
+    addWorks(model, item, model.bounds(false));
+    return model;
+}
+
+// What a board picture shows. Like the picture, it is kept for as long as the program runs.
+struct Figure {
+    const MergeItem* item;
+    Model (*build)(const MergeItem& item);
+    std::vector<Vector2> colliderPath = {}; // Empty until it is asked for.
+};
+std::unordered_map<const Picture*, Figure>& figures()
+{
+    static auto& all = *new std::unordered_map<const Picture*, Figure>;
+    return all;
+}
+
 // The catalogue keeps its items for ever, so a picture may hold on to one.
-Own<Picture> boardPicture(
-    const std::string& name, const MergeItem& item, void (*render)(BoardMaster& master, const MergeItem& item))
+Own<Picture> boardPicture(const std::string& name, const MergeItem& item, Model (*build)(const MergeItem& item),
+    void (*render)(BoardMaster& master, const MergeItem& item))
 {
     if (const auto known = Art::find(name)) return known;
     const ItemFrame frame = ItemFrame::of(item.size);
@@ -126,26 +150,28 @@ Own<Picture> boardPicture(
             painter.picture(
                 master->pixels, {place.x + frame.origin.x, place.y + frame.origin.y, place.width, place.height});
         });
-    return Art::find(name);
+    const auto picture = Art::find(name);
+    figures().emplace(picture.get(), Figure{&item, build});
+    return picture;
 }
 }
 
 Own<Picture> ItemPictures::onBoard(const MergeItem& item)
 {
-    return boardPicture("Item " + item.serializeId(), item,
+    return boardPicture("Item " + item.serializeId(), item, &ItemModels::onBoard,
         [](BoardMaster& master, const MergeItem& shown) { renderItem(master, ItemModels::onBoard(shown), shown); });
 }
 
 Own<Picture> ItemPictures::growing(const MergeItem& item)
 {
     if (!ItemModels::grows(item)) return {};
-    return boardPicture("Growing item " + item.serializeId(), item,
+    return boardPicture("Growing item " + item.serializeId(), item, &ItemModels::growing,
         [](BoardMaster& master, const MergeItem& shown) { renderItem(master, ItemModels::growing(shown), shown); });
 }
 
 Own<Picture> ItemPictures::site(const MergeItem& item)
 {
-    return boardPicture("Site of item " + item.serializeId(), item, &renderSite);
+    return boardPicture("Site of item " + item.serializeId(), item, &buildingOnSite, &renderSite);
 }
 
 Own<Picture> ItemPictures::icon(const MergeItem& item)
@@ -154,14 +180,14 @@ Own<Picture> ItemPictures::icon(const MergeItem& item)
         "Item icon " + item.serializeId(), [item = &item](Model& model) { model = ItemModels::bare(*item); });
 }
 
-// Like its picture, an item's outline is made once for as long as the program runs.
-std::vector<Vector2> ItemPictures::colliderPath(const MergeItem& item)
+std::vector<Vector2> ItemPictures::colliderPath(const Own<Picture>& boardPicture)
 {
-    static auto& known = *new std::unordered_map<const MergeItem*, std::vector<Vector2>>;
-    auto& path = known[&item];
+    const auto known = figures().find(boardPicture.get());
+    if (known == figures().end()) return {};
+    auto& [item, build, path] = known->second;
     if (!path.empty()) return path;
-    const ItemFrame frame = ItemFrame::of(item.size);
-    path = ItemModels::onBoard(item).outline();
+    const ItemFrame frame = ItemFrame::of(item->size);
+    path = build(*item).silhouette(frame.aroundOrigin());
     for (Vector2& point : path) point = (point + frame.origin - frame.size / 2) / 100;
     return path;
 }

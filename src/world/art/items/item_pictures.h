@@ -19,8 +19,9 @@ struct ItemPictures {
     static Own<Picture> site(const MergeItem& item);
     static Own<Picture> icon(const MergeItem& item); // The bare model, fitted into a square.
 
-    // The outline for taps, from the middle of the frame, in hundreds of its units. Nothing is rendered for it.
-    static std::vector<Vector2> colliderPath(const MergeItem& item);
+    // The outline for taps of what one of the first three shows, from the middle of its frame, in hundreds of its
+    // units. It is empty for any other picture.
+    static std::vector<Vector2> colliderPath(const Own<Picture>& boardPicture);
     static bool hasBadge(const MergeItem& item);
 };
 
