@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/draw/shape.h"
 #include "engine/scene/camera.h"
 
 #include <vector>
@@ -28,6 +29,15 @@ public:
 
 private:
     bool coversLocal(Vector2 point) const override;
+};
+
+class ShapeCollider : public Collider {
+public:
+    Shape shape = Shape::box({});
+    Vector2 middle() const override { return offset + shape.bounds().centre(); }
+
+private:
+    bool coversLocal(Vector2 point) const override { return shape.distance(point) <= 0; }
 };
 
 class PolygonCollider : public Collider {

@@ -29,8 +29,8 @@ void BubbleWidget::layOut(Ref<SceneObject> root)
     widget->node = floating->addComponent<UTweenable>();
 
     Place sphere = Place(floating, {}).middle(side, side);
-    const auto touchArea = sphere.object("Outline")->addComponent<BoxCollider>();
-    touchArea->size = Vector2{side, side} * 0.85f;
+    const auto touchArea = sphere.object("Outline")->addComponent<ShapeCollider>();
+    touchArea->shape = Shape::disc({}, 0.48f * side);
     widget->bubbleCollider = touchArea;
     widget->bubbleItem = ItemViewers::addTo(sphere.middle(118, 118));
     widget->bubbleSprite = sphere.picture(BalloonArt::bubble());

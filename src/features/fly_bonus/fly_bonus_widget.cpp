@@ -17,14 +17,12 @@ void FlyBonusWidget::init(FlyBonusType type, const IRenderingApi& api)
     flyBonusType = type;
     setDepth(api.getBaseDepth(ZDepth::FlyingDepth, {}));
     flyBonusState->setState(type);
+    collider->shape = shapes.at(type);
 }
 
 void FlyBonusWidget::init(FlyBonusType type, const IRenderingApi& api, const ExtraObjectInfo& info)
 {
     init(type, api);
-    collider->size = {extraObjectArea.width, extraObjectArea.height};
-    collider->offset = extraObjectArea.centre();
-
     const ItemRef item = info.extraObjectItem;
     if (!item) return;
     setSprite(api.itemsRendering().getSpriteForItem(*item));

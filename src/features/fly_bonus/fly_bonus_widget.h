@@ -2,16 +2,18 @@
 
 #include "board/game/fly_bonus_type.h"
 #include "board/game/i_draggable_widget.h"
+#include "engine/draw/shape.h"
 #include "engine/scene/component.h"
 #include "world/board_view/i_sprite_based_widget.h"
 
+#include <map>
 #include <string>
 
 namespace quarrytide {
 
-class BoxCollider;
 class FlyBonusRenderer;
 class IRenderingApi;
+class ShapeCollider;
 class Sprite;
 class StateLayout;
 class UTweenable;
@@ -25,8 +27,8 @@ public:
 
     // Set by the layout.
     Ref<UTweenable> tweenNode;
-    Ref<BoxCollider> collider;
-    Rect extraObjectArea; // An extra object is taller than the others, and takes touches in this area.
+    Ref<ShapeCollider> collider;
+    std::map<FlyBonusType, Shape> shapes; // What shows of each kind, from the middle of its picture.
     Ref<StateLayout> flyBonusState, flySaleState;
     Ref<Sprite> flyBonusSprite, flyBonusShine;
     Ref<Sprite> itemSprite, balloonSprite, balloonTop; // Of an extra object: its item, its globe and what lifts it.

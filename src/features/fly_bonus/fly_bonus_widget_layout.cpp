@@ -12,6 +12,14 @@ namespace quarrytide {
 namespace {
 constexpr int saleBalloonDepth = 100; // A sale flies above all other balloons.
 
+// The envelope and what hangs from it, from the picture's middle.
+Shape shapeOfBalloon(const Sprite& balloon)
+{
+    const float side = balloon.width;
+    return Shape::disc({0, 0.2f * side}, 0.3f * side)
+        | Shape::box({-0.17f * side, -0.5f * side, 0.34f * side, 0.5f * side});
+}
+
 // The item sits in a globe that hangs from a balloon. Most items are lowered by the usual offset, so that is where the
 // globe's middle lies.
 Ref<SceneObject> layOutExtraObject(FlyBonusWidget& widget, const Place& place)
@@ -26,7 +34,8 @@ Ref<SceneObject> layOutExtraObject(FlyBonusWidget& widget, const Place& place)
     widget.itemSprite->fixedAspect = true;
     widget.balloonTop = Place(globe.parent, {-110, -108, 220, 220}).picture(BalloonArt::empty());
     widget.balloonSprite = globe.picture(BalloonArt::bubble());
-    widget.extraObjectArea = {-120, -410, 240, 450};
+    const Shape lift = Shape::disc({0, 38}, 73) | Shape::box({-34, -90, 68, 60});
+    widget.shapes.emplace(FlyBonusType::ExtraObject, lift | Shape::disc(globe.area.centre(), 127));
     return globe.parent;
 }
 }
@@ -38,8 +47,7 @@ void FlyBonusWidget::layOut(Ref<SceneObject> root)
     const auto widget = root->addComponent<FlyBonusWidget>();
     widget->tweenNode = root->addComponent<UTweenable>();
     const Place sky(root, {-150, -220, 300, 300});
-    widget->collider = root->addComponent<BoxCollider>();
-    widget->collider->size = {200, 310};
+    widget->collider = root->addComponent<ShapeCollider>();
     widget->collider->offset = sky.area.centre();
 
     const Place free(sky.object("Free"), {});
@@ -58,6 +66,10 @@ void FlyBonusWidget::layOut(Ref<SceneObject> root)
     widget->flySaleState = sale.parent->addComponent<StateLayout>();
     widget->flySaleState->add(FlySaleType::None, {});
     widget->flySaleState->add(FlySaleType::SuperEnergy, {energy.parent});
+
+    widget->shapes.emplace(FlyBonusType::FlyBonus, shapeOfBalloon(*widget->flyBonusSprite));
+    widget->shapes.emplace(FlyBonusType::FlyRvBonus, shapeOfBalloon(*widget->rvBonusitemSprite));
+    widget->shapes.emplace(FlyBonusType::FlySale, shapeOfBalloon(*widget->mainTableEnergyFly));
 
     widget->flyBonusState = root->addComponent<StateLayout>();
     widget->flyBonusState->add(FlyBonusType::FlyBonus, {free.parent});

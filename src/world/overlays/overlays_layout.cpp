@@ -54,7 +54,7 @@ Ref<Sprite> addFloatingSign(const Ref<SceneObject>& root, const Own<Picture>& pi
 {
     constexpr float side = 84;
     const auto sign = overlayPlace(root, {0, 150}, side, side).picture(picture);
-    sign->object()->addComponent<BoxCollider>()->size = {side, side};
+    sign->object()->addComponent<ShapeCollider>()->shape = Shape::disc({}, side / 2);
     sign->object()->addComponent<Floating>()->height = 6;
     return sign;
 }

@@ -1,5 +1,7 @@
 #include "board/game/i_fly_bonus_controller.h"
 #include "board/model/merge_table.h"
+#include "engine/input/collider.h"
+#include "engine/ui/sprite.h"
 #include "features/bonuses/bonus_test.h"
 #include "features/delivery/object_delivery_renderer.h"
 #include "features/extra_object/extra_object_bonus_pop_up.h"
@@ -55,6 +57,29 @@ struct FlyingBonuses : BonusTest {
         step();
         tap(Spot(object->itemWidget->object()).point);
         wait(1.5);
+    }
+
+    static bool isPainted(const Sprite& sprite, Vector2 worldPoint)
+    {
+        const Rect frame = sprite.rect();
+        const Vector2 point = Vector2(sprite.object()->toLocal(worldPoint)) - Vector2{frame.x, frame.y};
+        if (!sprite.picture || !Rect{0, 0, frame.width, frame.height}.contains(point)) return false;
+        const Pixels pixels = sprite.picture->pixels(sprite.width, sprite.height);
+        return pixels.color(static_cast<int>(point.x), pixels.height - 1 - static_cast<int>(point.y)).a > 0.1f;
+    }
+    static void expectTouchAreaAsPainted(const FlyBonusWidget& balloon)
+    {
+        int painted = 0, touchable = 0, both = 0;
+        for (float y = -450; y < 150; y += 20)
+            for (float x = -200; x < 200; x += 20) {
+                const Vector2 point = balloon.object()->toWorld(Vector2{x, y});
+                const bool isTouchable = balloon.collider->covers(point);
+                const bool shows = std::ranges::any_of(balloon.object()->componentsInChildren<Sprite>(),
+                    [&](const auto& sprite) { return sprite != balloon.flyBonusShine && isPainted(*sprite, point); });
+                painted += shows, touchable += isTouchable, both += shows && isTouchable;
+            }
+        EXPECT_GT(both, painted * 0.9);
+        EXPECT_GT(both, touchable * 0.8);
     }
 };
 
@@ -295,7 +320,7 @@ TEST_F(FlyingBonuses, AnExtraObjectThatIsBoughtOnAFullBoardComesInAParcel)
     EXPECT_THAT(parcelItems(), testing::ElementsAre("farmer-hero:5"));
 }
 
-TEST_F(FlyingBonuses, AreEasyToTellApart)
+TEST_F(FlyingBonuses, AreEasyToTellApartAndTakeTouchesWhereTheyShow)
 {
     playAt(7, {"."});
     makeAMove();
@@ -318,6 +343,7 @@ TEST_F(FlyingBonuses, AreEasyToTellApart)
     wait(0.5);
 
     screenshot("all");
+    for (const auto& balloon : SceneTree::componentsInScenes<FlyBonusWidget>()) expectTouchAreaAsPainted(*balloon);
 }
 
 }
