@@ -7,7 +7,7 @@
 
 namespace quarrytide {
 
-class BoxCollider;
+class Collider;
 struct RayHit;
 
 // Marks the button of an item's pointer. The board's input finds it under a touch and fires it on the release.
@@ -16,7 +16,7 @@ public:
     // Where pointers overlap, a tap means the button that is drawn above the others. None when no hit is a button.
     static Ref<PointerButtonClickHandler> topmostOf(const std::vector<RayHit>& hits);
 
-    Ref<BoxCollider> buttonCollider;
+    Ref<Collider> buttonCollider;
     SignalVoid onClick;
     bool allowClickThrough = false; // A press on the button also touches the item below it.
 };

@@ -66,10 +66,13 @@ Place PointerLayout::bubble(ItemPointer& pointer, float width, float height)
 Ref<PointerButtonClickHandler> PointerLayout::makeTappable(const Ref<Widget>& widget)
 {
     const auto handler = widget->object()->addComponent<PointerButtonClickHandler>();
+    handler->buttonCollider = widget->object()->component<Collider>(); // A card has its face already.
+    if (handler->buttonCollider) return handler;
     const Rect area = widget->rect();
-    handler->buttonCollider = widget->object()->addComponent<BoxCollider>();
-    handler->buttonCollider->size = {area.width, area.height};
-    handler->buttonCollider->offset = area.centre();
+    const auto box = widget->object()->addComponent<BoxCollider>();
+    box->size = {area.width, area.height};
+    box->offset = area.centre();
+    handler->buttonCollider = box;
     return handler;
 }
 

@@ -5,6 +5,7 @@
 #include "board/rules/controllers_extensions.h"
 #include "board/view/i_rendering_api.h"
 #include "board/view/pointer_button_click_handler.h"
+#include "engine/input/collider.h"
 #include "engine/ui/progress_bar.h"
 #include "features/delivery/merge_object_delivery_logic.h"
 #include "features/delivery/object_delivery_renderer.h"
@@ -217,6 +218,22 @@ TEST_F(ItemPointers, AProducersBubbleIsRedWhileItsBatchDoesNotFit)
         runner().mergeMechanics->onFreeCellsChange.setValue(freeCells);
         EXPECT_EQ(pointer->pointerState->activeState(), state) << items << " items, " << freeCells << " cells";
     }
+}
+
+TEST_F(ItemPointers, AProducersBubbleTakesNoTapBesideItsTip)
+{
+    play({"F"});
+    contentAt({0, 0})->remainingItems = 1;
+    const auto pointer = pointAt<ProducedItemPointer>({0, 0}, CellPointerType::ProducedItem);
+    wait(0.5);
+    const auto isTapped = [](Vector2 worldPoint) {
+        const Camera& camera = *runner().userInput->cam();
+        return PointerButtonClickHandler::topmostOf(rayThrough(camera, camera.worldToScreen(worldPoint))) != nullptr;
+    };
+    const auto corners = pointer->background->worldCorners();
+    const Vector2 low = corners[0], high = corners[2], up{0, high.y - low.y};
+    EXPECT_TRUE(isTapped((low + high) / 2));
+    EXPECT_FALSE(isTapped(low + up * 0.1f));
 }
 
 TEST_F(ItemPointers, AnObstaclesCardTellsOfItsNextPhase)
