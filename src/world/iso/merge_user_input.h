@@ -93,7 +93,7 @@ private:
     struct Touched {
         Hits hits;
         std::optional<Vector2> point; // The cell's, if there is one.
-        bool isOnCard = false;
+        Ref<ItemPointer> card; // None where the ground or an item shows.
     };
 
     Ref<TableContentRenderer> tableRenderer() const;
@@ -113,6 +113,8 @@ private:
     void pressGround(std::optional<Vector2> point);
     void release(const Touched& touched);
     void releaseGround(const Touched& touched);
+    void touchItemOf(const Ref<ItemPointer>& card);
+    void endTouch();
     void doubleClick(DragState state);
     void doubleClickOnConsumable() { doubleClick(DragState::DoubleClickOnEmpty); }
     void cutOffTouch();

@@ -167,7 +167,7 @@ auto MergeUserInput::whatShowsUnderPointer() const -> Touched
     if (cell && (!card || leavesInReach(*card, cell->mergeTableCoordinates()))) touched.point = cell->Position();
     if (!card) return touched;
 
-    touched.isOnCard = true;
+    touched.card = card;
     std::erase_if(touched.hits, [&card](const RayHit& hit) {
         return !hit.object->isInside(*card->object()) && panelDepthOf(*hit.object) <= panelDepthOf(*card->object());
     });
@@ -188,7 +188,7 @@ void MergeUserInput::clearWayForLesson(Hits& hits, MergePoint point) const
 }
 
 // Near the HUD a card may slide over its own item, and a player who taps that twice doesn't look for the button in
-// between. And a timer shows for hours without being asked for, so the items behind it can still be touched.
+// between. And a timer shows for hours without being asked for, so the items behind it can still be dragged.
 bool MergeUserInput::leavesInReach(const ItemPointer& card, MergePoint point) const
 {
     const auto owner = card.parent();
@@ -198,7 +198,7 @@ bool MergeUserInput::leavesInReach(const ItemPointer& card, MergePoint point) co
 // A press belongs to what the player sees there. On the rest of a card it can only move the map.
 void MergeUserInput::press(const Touched& touched)
 {
-    const auto& [hits, point, isOnCard] = touched;
+    const auto& [hits, point, card] = touched;
     if (tryTouchFlyingObject(hits) || std::ranges::any_of(hits, keepsPressForItself)) return;
 
     isMapDrag = !point || inputHandler->isEmptyCell(MergePoint::floorToInt(*point));
@@ -234,20 +234,36 @@ void MergeUserInput::pressGround(std::optional<Vector2> point)
 void MergeUserInput::release(const Touched& touched)
 {
     if (!touchNode) return releaseGround(touched);
-    if (touchNode->currentState() == DragState::Click && !touchNode->isFlyingNode())
-        inputHandler->triggerDropInPopUp(touched.hits);
-    touchMoved(true);
-    savedClickTime = Clock::realSeconds();
+    const bool isClick = touchNode->currentState() == DragState::Click && !touchNode->isFlyingNode();
+    if (isClick && !inputHandler->triggerDropInPopUp(touched.hits)) touchItemOf(touched.card);
+    endTouch();
 }
 
 void MergeUserInput::releaseGround(const Touched& touched)
 {
-    const auto& [hits, point, isOnCard] = touched;
+    const auto& [hits, point, card] = touched;
     // While the map moves, a card near the HUD slides, and its button may come to lie under the pointer.
     if (isoInput->isOnDrag() || inputHandler->triggerDropInPopUp(hits)) return;
-    if (inputHandler->triggerDropFogDestruction(hits) || isOnCard) return;
+    if (inputHandler->triggerDropFogDestruction(hits)) return;
+    if (card) {
+        touchItemOf(card);
+        if (touchNode) endTouch();
+        return;
+    }
     if (savedDelta == Vector2()) inputHandler->triggerDropInCloud(point);
     inputHandler->triggerDropInEmptyCell();
+}
+
+// A timer shows without being asked for. Whoever clicks it means its own item, and not the one behind it.
+void MergeUserInput::touchItemOf(const Ref<ItemPointer>& card)
+{
+    if (card && !card->parent()->isSelected()) setTouchNode(Vector2(card->cellCoordinates()), DragState::Click);
+}
+
+void MergeUserInput::endTouch()
+{
+    touchMoved(true);
+    savedClickTime = Clock::realSeconds();
 }
 
 void MergeUserInput::doubleTapped()

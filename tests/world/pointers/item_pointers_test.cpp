@@ -459,14 +459,22 @@ TEST_F(ItemPointers, TheOneThatWasOpenedStandsInFrontOfNearerOnesAndTakesTheTaps
 }
 
 // It shows as long as it runs, and would lock them in.
-TEST_F(ItemPointers, ThatTellTheTimeHideNoItems)
+TEST_F(ItemPointers, ThatTellTheTimeTakeTheClicksAndLeaveTheDragsToTheItemsBehind)
 {
-    play({"aaaaa", "aOaaa", "aaaaa", "aaaaa", "aaaaa"});
-    const auto timer = timerAt({1, 1}, 600000);
-    lookAt({2, 2});
-    wait(0.5);
-    tap(rimOf(*timer));
-    EXPECT_TRUE(runner().mergeMechanics->selectedCell);
+    for (const Grid& around : {Grid{"aaaaa", "aOaaa", "aaaaa", "aaaaa", "aaaaa"}, Grid{".....", ".O..."}}) {
+        play(around);
+        const auto timer = timerAt({1, 1}, 600000);
+        lookAt({2, 2});
+        wait(0.5);
+        const Vector2 clock = rimOf(*timer);
+        drag(clock, clock + Vector2{150, 0});
+        EXPECT_EQ(takeMoves().empty(), around.size() == 2);
+
+        wait(1);
+        tap(rimOf(*timer));
+        EXPECT_EQ(runner().mergeMechanics->selectedCell, runner().getCell(Cell{1, 1}.point()));
+        restart();
+    }
 }
 
 // Such a card has slid over its own item.
