@@ -28,7 +28,8 @@
 
 #include <charconv>
 #include <cstdio>
-#include <cstring>
+#include <limits>
+#include <stdexcept>
 
 using namespace quarrytide;
 
@@ -53,36 +54,44 @@ struct Options {
     bool help = false;
 };
 
-bool readNumber(const char* text, int& number)
-{
-    const char* end = text + std::strlen(text);
-    return std::from_chars(text, end, number).ptr == end && number > 0;
-}
-
-std::optional<Options> readOptions(int count, char** arguments)
+// Throws one line about an option that can't be used.
+Options readOptions(int count, char** arguments)
 {
     Options options;
     for (int i = 1; i < count; ++i) {
-        const std::string_view name = arguments[i];
-        const char* value = i + 1 < count ? arguments[i + 1] : nullptr;
+        const std::string name = arguments[i];
+        const auto value = [&] {
+            const std::string next = i + 1 < count ? arguments[++i] : "";
+            if (next.empty() || next.starts_with("--")) throw std::invalid_argument("Missing value: " + name);
+            return next;
+        };
+        const auto number = [&](int most) {
+            const std::string text = value();
+            int result = 0;
+            const char* end = text.data() + text.size();
+            if (std::from_chars(text.data(), end, result).ptr != end || result < 1 || result > most)
+                throw std::invalid_argument("Wrong value: " + name + " " + text);
+            return result;
+        };
         if (name == "--headless")
             options.headless = true;
         else if (name == "--help")
             options.help = true;
-        else if (name == "--frames" && value && readNumber(value, options.frames))
-            ++i;
-        else if (name == "--screenshot" && value)
-            options.screenshot = arguments[++i];
-        else if (name == "--data" && value)
-            options.data = arguments[++i];
-        else if (name == "--backend" && value)
-            options.backend = arguments[++i];
-        else if (name == "--control-port" && value && readNumber(value, options.controlPort.emplace()))
-            ++i;
+        else if (name == "--frames")
+            options.frames = number(std::numeric_limits<int>::max());
+        else if (name == "--screenshot")
+            options.screenshot = value();
+        else if (name == "--data")
+            options.data = value();
+        else if (name == "--backend")
+            options.backend = value();
+        else if (name == "--control-port")
+            options.controlPort = number(65535);
         else
-            return {};
+            throw std::invalid_argument("Unknown option: " + name);
     }
-    if (!options.screenshot.empty() && options.frames == 0) return {};
+    if (!options.screenshot.empty() && options.frames == 0)
+        throw std::invalid_argument("Missing option: --screenshot needs --frames");
     return options;
 }
 
@@ -201,6 +210,7 @@ int play(const Options& options)
         tellWhyTheFolderCanNotBeUsed(options);
         return 1;
     }
+    if (!options.screenshot.empty() && !Files::canWrite(options.screenshot)) return 1;
     std::optional<LogFile> logFile;
     if (!options.headless) logFile.emplace(options.data + "/game.log");
     if (!openDevices(options.headless)) {
@@ -212,21 +222,25 @@ int play(const Options& options)
         std::fprintf(stderr, "%s\n", failure->c_str());
         if (!options.headless) showClosingMessage(options, *failure);
     }
+    const std::string lostPicture = Window::screenshotFailure();
+    if (!lostPicture.empty()) std::fprintf(stderr, "%s\n", lostPicture.c_str());
     Window::close();
-    return failure ? 1 : 0;
+    return failure || !lostPicture.empty() ? 1 : 0;
 }
 }
 
 int main(int count, char** arguments)
 {
-    const auto options = readOptions(count, arguments);
-    if (!options) {
-        std::fputs(usage, stderr);
+    Options options;
+    try {
+        options = readOptions(count, arguments);
+    } catch (const std::invalid_argument& error) {
+        std::fprintf(stderr, "%s\n%s", error.what(), usage);
         return 2;
     }
-    if (options->help) {
+    if (options.help) {
         std::fputs(usage, stdout);
         return 0;
     }
-    return play(*options);
+    return play(options);
 }

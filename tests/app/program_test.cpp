@@ -14,7 +14,9 @@
 namespace quarrytide {
 namespace {
 
+using testing::EndsWith;
 using testing::HasSubstr;
+using testing::StartsWith;
 
 struct Result {
     int code;
@@ -34,14 +36,41 @@ Result play(const std::string& options, const std::string& launcher = "")
     return result;
 }
 
-TEST(Program, RefusesOptionsThatItDoesNotKnow)
+constexpr auto withWindow = "SDL_VIDEODRIVER=dummy";
+
+TEST(Program, NamesTheOptionThatItCanNotUse)
 {
-    for (const std::string options : {"--nonsense", "--frames many", "--data", "--screenshot picture.png"}) {
+    const std::pair<std::string, std::string> cases[] = {
+        {"--headless --nonsense", "Unknown option: --nonsense"},
+        {"--data", "Missing value: --data"},
+        {"--data --headless", "Missing value: --data"},
+        {"--frames many", "Wrong value: --frames many"},
+        {"--control-port 65536", "Wrong value: --control-port 65536"},
+        {"--screenshot picture.png", "Missing option: --screenshot needs --frames"},
+    };
+    for (const auto& [options, complaint] : cases) {
         const auto [code, output] = play(options);
         EXPECT_EQ(code, 2) << options;
-        EXPECT_THAT(output, HasSubstr("Usage"));
+        EXPECT_THAT(output, StartsWith(complaint + "\nUsage"));
     }
     EXPECT_EQ(play("--help").code, 0);
+}
+
+TEST(Program, FailsWhenTheScreenshotCanNotBeWritten)
+{
+    const TestFolder folder;
+    const std::string options = "--frames 3 --data " + folder.path + " --screenshot ";
+    const std::string nowhere = folder.path + "/nowhere/picture.png";
+    for (const std::string launcher : {"", withWindow}) {
+        const std::string headless = launcher.empty() ? "--headless " : "";
+        const auto early = play(headless + options + nowhere, launcher);
+        EXPECT_EQ(early.code, 1);
+        EXPECT_EQ(early.output, "Error: Can't write " + nowhere + ": No such file or directory\n") << "before it plays";
+
+        const auto late = play(headless + options + "/dev/full", launcher);
+        EXPECT_EQ(late.code, 1);
+        EXPECT_THAT(late.output, EndsWith("Can't write /dev/full: No space left on device\n"));
+    }
 }
 
 TEST(Program, SaysWhenThereIsNoDisplay)
@@ -55,8 +84,6 @@ TEST(Program, SaysWhenThereIsNoDisplay)
     const std::string picture = folder + "/picture.png";
     EXPECT_EQ(play("--headless --frames 3 --data " + folder + " --screenshot " + picture).code, 0);
 }
-
-constexpr auto withWindow = "SDL_VIDEODRIVER=dummy";
 
 // Leaves in a folder what a player's first visit does.
 void visitOnce(const std::string& folder)
@@ -110,7 +137,7 @@ TEST(Program, SaysInItsWindowWhyItCanNotUseTheFolder)
         const std::string options = "--data " + place + " --frames 60 --screenshot " + picture;
         const auto [code, output] = play(options, withWindow);
         EXPECT_EQ(code, 1);
-        EXPECT_THAT(output, testing::StartsWith("Error: " + reason));
+        EXPECT_THAT(output, StartsWith("Error: " + reason));
         EXPECT_EQ(std::ranges::count(output, '\n'), 1) << output;
         EXPECT_TRUE(std::filesystem::remove(picture)) << "The window shows something";
         EXPECT_EQ(play("--headless " + options).code, 1);

@@ -6,8 +6,11 @@
 #include <SDL.h>
 
 #include <algorithm>
+#include <cerrno>
 #include <cmath>
 #include <cstdlib>
+#include <cstring>
+#include <fmt/format.h>
 
 namespace quarrytide {
 
@@ -21,6 +24,7 @@ struct OpenWindow {
     SDL_Point size{}; // Its size now.
     SDL_Rect picture{}; // The part of it that the canvas takes.
     std::string screenshot; // to be saved with the next frame
+    std::string screenshotFailure;
 
     ~OpenWindow()
     {
@@ -172,9 +176,11 @@ void paintBars(const OpenWindow& open)
     SDL_RenderSetViewport(open.renderer, &open.picture);
 }
 
-void save(const std::string& file)
+void save(OpenWindow& open, const std::string& file)
 {
-    if (!Window::canvas().read().savePng(file)) logError("The screenshot can't be written: " + file);
+    open.screenshotFailure.clear();
+    if (!open.canvas->read().savePng(file))
+        open.screenshotFailure = fmt::format("Can't write {}: {}", file, std::strerror(errno));
 }
 }
 
@@ -182,6 +188,11 @@ void Window::saveScreenshot(const std::string& file)
 {
     if (!isOpen()) return logError("There is no window to take a screenshot of");
     openWindow()->screenshot = file; // what a display has shown can't be read back
+}
+
+std::string Window::screenshotFailure()
+{
+    return isOpen() ? openWindow()->screenshotFailure : "";
 }
 
 void Window::readInto(Pixels& pixels)
@@ -194,7 +205,7 @@ void Window::readInto(Pixels& pixels)
 void Window::present()
 {
     if (!isOpen()) return;
-    if (const std::string file = std::exchange(openWindow()->screenshot, {}); !file.empty()) save(file);
+    if (const std::string file = std::exchange(openWindow()->screenshot, {}); !file.empty()) save(*openWindow(), file);
     paintBars(*openWindow());
     openWindow()->canvas->present();
 }

@@ -28,6 +28,7 @@ public:
     // Copies what the canvas holds so far in this frame. Pixels of the canvas's size keep their memory.
     static void readInto(Pixels& pixels);
     static void saveScreenshot(const std::string& file); // Saves the next frame that is presented, as PNG.
+    static std::string screenshotFailure(); // Why the last one couldn't be saved; otherwise empty.
 
     static void followSize(); // Fits the canvas to the window as it is now. Call it between frames.
     // From shares of the window's width and height to shares of the canvas. The bars lie below 0 and above 1.
