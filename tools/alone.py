@@ -20,7 +20,8 @@ INCLUDE = re.compile(r'^#include ["<]([^">]+)[">]', re.MULTILINE)
 
 def read_commands():
     """Gives the compiler and its options for each .cpp file."""
-    subprocess.run(["cmake", "--preset", "editor"], cwd=ROOT, stdout=subprocess.DEVNULL, check=True)
+    # The folder may have moved since the last time.
+    subprocess.run(["cmake", "--fresh", "--preset", "editor"], cwd=ROOT, stdout=subprocess.DEVNULL, check=True)
     entries = json.loads((ROOT / "build" / "editor" / "compile_commands.json").read_text(encoding="utf-8"))
     return {pathlib.Path(entry["file"]): shlex.split(entry["command"].split(" -o ")[0]) for entry in entries}
 

@@ -22,9 +22,19 @@ install_missing() {
 
 # build PRESET [TARGET]
 build() {
+  begin_anew_in_another_folder "build/$1"
   [ "build/$1/build.ninja" -nt CMakePresets.json ] || cmake --preset "$1" >/dev/null
   drop_outdated_precompiled_header "build/$1"
   NINJA_STATUS=$'Building: step %f of %t\t' cmake --build --preset "$1" ${2:+--target "$2"} | show_progress >&2
+}
+
+# CMake can't go on with a build that was moved or copied: it remembers the old place.
+begin_anew_in_another_folder() {
+  local place
+  place=$(sed -n 's/^CMAKE_HOME_DIRECTORY:INTERNAL=//p' "$1/CMakeCache.txt" 2>/dev/null) || return 0
+  [ "$place" -ef . ] && return 0
+  echo "This folder was moved or copied, so the build begins anew." >&2
+  rm -rf "$1"/{build.ninja,CMakeCache.txt,CMakeFiles}
 }
 
 # The compiler refuses a precompiled header when one that it was made from has changed. After an update of the system,
