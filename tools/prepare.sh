@@ -22,10 +22,24 @@ install_missing() {
 
 # build PRESET [TARGET]
 build() {
+  refuse_files_of_root
   begin_anew_in_another_folder "build/$1"
   [ "build/$1/build.ninja" -nt CMakePresets.json ] || cmake --preset "$1" >/dev/null
   drop_outdated_precompiled_header "build/$1"
   NINJA_STATUS=$'Building: step %f of %t\t' cmake --build --preset "$1" ${2:+--target "$2"} | show_progress >&2
+}
+
+# After a call with sudo, files that the build or the game must change may belong to root. The compiler's cache is large,
+# and only its folders matter.
+refuse_files_of_root() {
+  local progress=${XDG_DATA_HOME:-~/.local/share}/quarrytide cache places
+  cache=$(ccache --get-config cache_dir)
+  mapfile -t places < <(find "$PWD/build" "$progress" "$cache" \
+    -path "$cache/*" ! -type d -o -user root ! -writable -printf '%H\n' 2>/dev/null | sort -u)
+  [ ${#places[@]} -gt 0 ] || return 0
+  echo "Since a call with sudo, some files belong to root; take them back with:" \
+    "sudo chown -R $(id -un):$(printf ' %q' "${places[@]}")" >&2
+  exit 1
 }
 
 # CMake can't go on with a build that was moved or copied: it remembers the old place.
@@ -43,7 +57,7 @@ drop_outdated_precompiled_header() (
   cd "$1"
   header=CMakeFiles/game_hot.dir/cmake_pch.hxx.pch
   [ -f "$header" ] || exit 0
-  changed=$(ninja -t deps "$header" | sed -n 's/^    //p' | tr '\n' '\0' |
+  changed=$(ninja -t deps "$header" | sed -n 's|^    /usr/|/usr/|p' | tr '\n' '\0' |
     find -L -files0-from - -cnewer "$header" 2>/dev/null) || true # Ninja notices a header that is gone.
   [ -z "$changed" ] || rm "$header"
 )
