@@ -29,6 +29,7 @@ bool DailyObjectivesTaskPiece::isMainTask() const
 
 void DailyObjectivesTaskPiece::assignParams(Params newParams)
 {
+    if (newParams.task != currentParams.task) buttonSkip->treatAsNew(); // At midnight the row gets another task.
     currentParams = std::move(newParams);
     updateState(manager().getStateForTask(task(), currentParams.taskInfo));
     buttonSkip->setCoinsQuantity(task().skipCost);

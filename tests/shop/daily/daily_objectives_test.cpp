@@ -280,6 +280,23 @@ TEST_F(DailyObjectives, NothingIsSkippedByClicksThatGoOnWhileAPrizeFlies)
     EXPECT_EQ(crystals(), 25);
 }
 
+TEST_F(DailyObjectives, AClickThatWasMeantForYesterdaysTaskSkipsNoneOfToday)
+{
+    setTime({.year = 2024, .month = 5, .day = 15, .hour = 23, .minute = 59, .second = 55});
+    playDay({{mainTask}, {spend7Crystals}, {merge15Times}, {mergeFive}, {spend150Coins}, {buyInMarket}, {10}});
+    open();
+    const auto first = piece(rowsFromTheTop().front());
+    const auto* yesterday = &first->task();
+    const Vector2 hand = Spot(first->buttonSkip->object()).point;
+    ASSERT_TRUE(waitUntil([&] { return &first->task() != yesterday; }));
+    tap(hand);
+    EXPECT_EQ(crystals(), 20);
+
+    wait(0.6);
+    tap(hand);
+    EXPECT_LT(crystals(), 20);
+}
+
 TEST_F(DailyObjectives, TheMainTaskPaysThePrizeOfItsLevelAndRaisesThat)
 {
     playDay({{mainTask}, {buyInMarket, Claimed}, {merge15Times, Completed}}, 4);
