@@ -101,7 +101,8 @@ public:
     void moveTo(const Spot& spot, int frames = 1);
     void letGo();
     void scroll(const Spot& spot, float steps); // the wheel; up is positive
-    void readPrice(const Ref<SceneObject>& button); // The game takes no click on a price before a player can see it.
+    // The game takes no click on a price before a player can see it, nor on a button whose click can't be taken back.
+    void readPrice(const Ref<SceneObject>& button);
     void dragWithSecondButton(Vector2 from, Vector2 to, int frames = 10); // the right or the middle one
 
     // Fingers and keys

@@ -42,8 +42,8 @@ Spot::Spot(const std::string& name)
 
 void GameTest::readPrice(const Ref<SceneObject>& button)
 {
-    const auto price = button ? button->component<CandyButton>() : Ref<CandyButton>();
-    waitUntil([&] { return !price || price->isPriceSeen(); });
+    const auto shown = button ? button->component<CandyButton>() : Ref<CandyButton>();
+    EXPECT_TRUE(waitUntil([&] { return !shown || shown->isSeen(); }, 3)) << button->text() << " takes no click";
 }
 
 void GameTest::press(const Spot& aim)

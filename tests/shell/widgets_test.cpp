@@ -15,6 +15,8 @@
 #include "shell/widgets/icon_storages.h"
 #include "shell/widgets/state_layout.h"
 
+#include <gtest/gtest-spi.h>
+
 namespace quarrytide {
 namespace {
 
@@ -141,6 +143,10 @@ TEST_F(Widgets, APriceIsPaidOnlyByAPressAfterThePlayerHasSeenItWhereItIs)
     wait(1);
     letGo();
     EXPECT_EQ(payments, 0) << "He has pressed too early";
+
+    price->object()->component<Floating>()->height = 200; // From now on it never rests.
+    price->treatAsNew();
+    EXPECT_NONFATAL_FAILURE(readPrice(price->object()), "takes no click");
 }
 
 TEST_F(Widgets, OneOfAGroupIsChecked)

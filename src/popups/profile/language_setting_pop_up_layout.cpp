@@ -18,6 +18,7 @@ void layOutLanguage(const Place& place, Language language)
     const auto button =
         place.button(languageNames[static_cast<size_t>(language)], {.color = Palette::blue, .size = 40});
     button->object()->setName(enumName(language));
+    button->mustBeSeen = true; // Whoever can't read the new language hardly finds his way back.
 
     const auto choice = button->object()->addComponent<OneLanguageButton>();
     choice->languageToSet = language;

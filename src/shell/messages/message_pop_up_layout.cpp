@@ -12,9 +12,11 @@ void MessageDesign::layOut(const Ref<SceneObject>& root) const
     const bool isGrave = tone == MessageTone::Grave;
     const auto popUp = design.popUp;
     if (!continueButton.empty()) popUp->continueButton = design.buttons.middle(380, 118).button(continueButton);
-    if (!yesButton.empty())
+    if (!yesButton.empty()) {
         popUp->yesButton =
             design.buttons.column(1, 2).button(yesButton, {.color = isGrave ? Palette::red : Palette::green});
+        popUp->yesButton->mustBeSeen = isGrave;
+    }
     if (!noButton.empty())
         popUp->noButton =
             design.buttons.column(0, 2).button(noButton, {.color = isGrave ? Palette::green : Palette::blue});

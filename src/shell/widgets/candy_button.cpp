@@ -9,7 +9,7 @@
 namespace quarrytide {
 
 namespace {
-constexpr double secondsToSeeAPrice = 0.5;
+constexpr double secondsToSee = 0.5;
 constexpr float breath = 10; // Units that a button may sway and still stand where it is.
 constexpr float titleTop = 0.767857f, titleBottom = 0.139999f; // where a caption stands, as shares of the height
 }
@@ -94,33 +94,33 @@ void CandyButton::alignCoinsIcon()
     icon->setLocalPosition({-0.5f * width - 0.05f * height, savedIconPosition.y, savedIconPosition.z});
 }
 
-// ---- Time to see a price --------------------------------------------------------------------------------------------
+// ---- Time to see the button -----------------------------------------------------------------------------------------
 
 void CandyButton::treatAsNew()
 {
     seenSince = Clock::gameSeconds();
 }
 
-bool CandyButton::isPriceSeen()
+bool CandyButton::isSeen()
 {
-    return !hasPrice() || isPriceSeenAt(Clock::gameSeconds());
+    return takesHastyClicks() || isSeenAt(Clock::gameSeconds());
 }
 
 // The press decides: whoever releases later has made up his mind before.
 bool CandyButton::takesClick()
 {
-    return !hasPrice() || isPriceSeenAt(button()->pressedAt());
+    return takesHastyClicks() || isSeenAt(button()->pressedAt());
 }
 
-bool CandyButton::isPriceSeenAt(double gameSeconds)
+bool CandyButton::isSeenAt(double gameSeconds)
 {
     noticeMove(); // It may have moved since the last frame.
-    return gameSeconds - seenSince >= secondsToSeeAPrice;
+    return gameSeconds - seenSince >= secondsToSee;
 }
 
 void CandyButton::noticeMove()
 {
-    if (!hasPrice()) return;
+    if (takesHastyClicks()) return;
     const auto list = object()->componentInParents<ScrollView>();
     const Vector2 place = Vector2(object()->worldPosition()) - (list ? list->scrolledByPlayer() : Vector2());
     if ((place - seenPlace).length() < breath) return;

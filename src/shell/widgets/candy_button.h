@@ -8,8 +8,8 @@ namespace quarrytide {
 // A button with a caption, or with an amount of coins or crystals beside their icon. The layout's caption holds until
 // code sets another one; an amount that is set before the button has started is shown from its start on.
 //
-// A price takes no click before the player has had time to see it: his second click would often buy what has just come
-// under his pointer.
+// A price takes no click before the player has had time to see it, and neither does any other button that must be seen:
+// his second click would often press what has just come under his pointer.
 class CandyButton : public GGButton {
 public:
     enum class Style {
@@ -30,6 +30,7 @@ public:
     std::string labelText = "Label"; // The caption that the layout gave the button.
     bool translateLabel = false;
     Own<Font> boldFont; // Without a font, the game's standard font is used.
+    bool mustBeSeen = false; // Set where a click can't be taken back. A price must be seen in any case.
 
     Ref<Sprite> background, leftIconPlace, rightIconPlace;
     Ref<Label> label;
@@ -46,10 +47,10 @@ public:
             || buttonStyle == Style::TitleWithWatchVideo;
     }
 
-    // True when there is no price, or when it has stood where it is on the screen for half a second. A list may carry
-    // it along while the player scrolls.
-    bool isPriceSeen();
-    void treatAsNew(); // From now on, the price counts as having just come.
+    // True when the button needn't be seen, or when it has stood where it is on the screen for half a second. A list
+    // may carry it along while the player scrolls.
+    bool isSeen();
+    void treatAsNew(); // From now on, the button counts as having just come.
 
     void prepareLabel();
     void enabled() override;
@@ -58,8 +59,9 @@ public:
 
 private:
     bool hasPrice() const { return lastLabelCoins > 0; }
+    bool takesHastyClicks() const { return !mustBeSeen && !hasPrice(); }
     bool takesClick() override;
-    bool isPriceSeenAt(double gameSeconds);
+    bool isSeenAt(double gameSeconds);
     void noticeMove();
 
     void setFont(const Own<Font>& font);

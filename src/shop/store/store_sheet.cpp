@@ -24,10 +24,8 @@ void StoreSheet::rise()
     dimming->alpha = dimmingAlpha * (1 - left);
 }
 
-// The second click of a double click in the shop must not buy what the player hasn't seen yet.
 void StoreSheet::close(bool wantsToBuy)
 {
-    if (seconds < risingSeconds) return;
     const Completion<bool> result = buys;
     object()->destroy();
     result.set(wantsToBuy);

@@ -68,6 +68,8 @@ Ref<StoreSheet> StoreSheet::open(const StoreProduct& product)
     const auto buy = buttons.column(1, 2).button(_("Buy"));
     buy->object()->setName("Buy");
     buy->signalOnClick.AddListener(sheet, [sheet] { sheet->close(true); });
+    // The second click of a double click in the shop answers nothing.
+    cancel->mustBeSeen = buy->mustBeSeen = true;
 
     sheet->rise();
     return sheet;
