@@ -241,6 +241,47 @@ TEST_F(BoardInput, APauseCutsADragOffAndTheBoardStillListens)
     EXPECT_EQ(board(), Grid{".b."});
 }
 
+TEST_F(BoardInput, WhateverThePlayerHoldsIsLostWithTheFocus)
+{
+    openZones = {"Fog-Zone-7"}; // There he gets the tool that removes items.
+    play({"a.."});
+    lookAt({1, 2});
+    const Vector2 item = spotOn({0, 0}), free = spotOn({2, 0}), ground = spotOn({1, 3});
+    const Vector2 tool = Spot("RemoveItem/Tool").point, button = Spot("Settings/Button").point;
+    const auto leave = [this] {
+        FrameLoop::happened(WindowEvent::FocusLost);
+        wait(3); // The map glides on.
+    };
+    const auto comeBack = [this] {
+        FrameLoop::happened(WindowEvent::FocusGained);
+        step();
+    };
+
+    for (const auto& [from, to] : {std::pair(item, free), {tool, item}, {button, button}}) {
+        press(from);
+        moveTo(to, 10);
+        leave();
+        comeBack();
+        letGo();
+        wait(1);
+        EXPECT_EQ(board(), Grid{"a.."});
+        EXPECT_FALSE(only<PopUp>());
+    }
+    for (const auto down : {InputEvent::Kind::MouseDown, InputEvent::Kind::SecondButtonDown}) {
+        Input::happened({down, ground});
+        moveTo(ground + Vector2{50, 0}, 10);
+        leave();
+        const Vector2 before = camera();
+        moveTo(ground, 10);
+        EXPECT_EQ(camera(), before);
+        comeBack();
+    }
+
+    tap(button);
+    wait(1);
+    EXPECT_TRUE(only<PopUp>()) << "The first click counts again";
+}
+
 TEST_F(BoardInput, AnItemWhoseLiftingBringsALessonStaysInItsCell)
 {
     play({"a.x"});

@@ -22,7 +22,7 @@ struct InputEvent {
         FingerUp,
         KeyDown,
         Text,
-        Lost // The window lost the pointer: whatever was pressed ends without a click.
+        Lost // The window lost the pointer: whatever was pressed ends without a click or a drop.
     };
     Kind kind;
     Vector2 position{};

@@ -194,7 +194,7 @@ void release(int finger, Vector2 at)
 void loseAll()
 {
     for (const auto& [finger, press] : std::exchange(pointer->presses, {}))
-        tell(press.listeners, [](PointerListener& listener) { listener.pressed(false); });
+        tell(press.listeners, [](PointerListener& listener) { listener.pressLost(); });
 }
 
 void deliverOne(const InputEvent& event)

@@ -34,9 +34,12 @@ void saveEverything()
     Preferences::flush();
 }
 
+// The player may let go over another window, and the game would never hear of it.
 void focusGame(bool focus)
 {
-    if (std::exchange(program->focused, focus) != focus) SceneTree::focus(focus);
+    if (std::exchange(program->focused, focus) == focus) return;
+    if (!focus) Input::happened({InputEvent::Kind::Lost});
+    SceneTree::focus(focus);
 }
 
 void endGame()

@@ -30,11 +30,6 @@ void DragItem::cutOffDrag()
     if (std::exchange(dragging, false) && object()) onDragCutOff();
 }
 
-void DragItem::paused(bool pause)
-{
-    if (pause) cutOffDrag();
-}
-
 void DragItem::onDragStart()
 {
     restingPlace = object()->localPosition();

@@ -12,14 +12,15 @@ class DragItem : public Component, public PointerListener {
 public:
     bool isDragged() const { return dragging; }
 
-    // Ends the drag without a drop, as a pause does. What the finger still does until its next press means nothing.
+    // Ends the drag without a drop, as when the window loses the pointer. What the finger still does until its next
+    // press means nothing.
     void cutOffDrag();
 
     void pressed(bool down) override;
+    void pressLost() override { cutOffDrag(); }
     void dragged(Vector2 delta) override;
     void clicked() override { onItemClick(); }
     void disabled() override { cutOffDrag(); }
-    void paused(bool pause) override;
 
 protected:
     virtual void onDragStart();

@@ -209,6 +209,13 @@ void Wheel::touchMoved()
     wheelBackground->setRotation(wheelBackground->getRotation() + getFortuneAngle(from, touch_position));
 }
 
+// That is no fling, however fast the disc turns.
+void Wheel::pressLost()
+{
+    wheel_speed = 0;
+    touchEnded();
+}
+
 void Wheel::touchEnded()
 {
     if (!std::exchange(is_touch_active, false)) return;

@@ -48,6 +48,7 @@ public:
     void disabled() override { animation_running = false; }
     void everyFrame() override;
     void pressed(bool down) override { down ? touchStarted() : touchEnded(); }
+    void pressLost() override;
     void dragged(Vector2) override { touchMoved(); }
 
 private:

@@ -178,6 +178,12 @@ TEST_F(FortuneWheel, AFlingSpinsItAndASlowTurnDoesNot)
     EXPECT_NEAR(wheel->wheelBackground->getRotation(), -90, 1);
     EXPECT_FALSE(popUp()->isAnimationRunning);
 
+    press(right);
+    moveTo(top, 5);
+    FrameLoop::happened(WindowEvent::FocusLost);
+    wait(1);
+    EXPECT_FALSE(popUp()->isAnimationRunning) << "Whoever leaves the window in the middle of it asks for no spin";
+
     drag(right, top, 5);
     wait(1);
     EXPECT_GT(wheel->wheelBackground->getRotation(), 360) << "It goes on in the direction of the fling";
