@@ -248,6 +248,19 @@ TEST_F(Dialogs, EndTheirFlowOnEveryWayOut)
     }
 }
 
+TEST_F(Dialogs, CloseWithATapBesideThemButNotOnTheirTitle)
+{
+    const auto reply = NotificationPopUp::create(scene);
+    wait(1);
+    const Vector2 title = Spot("Title").point;
+    tap(title + Vector2{0, 36}); // The upper half of its ribbon sticks out of the paper.
+    wait(1);
+    EXPECT_FALSE(reply.done());
+    tap(title + Vector2{0, 60});
+    wait(1);
+    EXPECT_TRUE(reply.done());
+}
+
 TEST_F(Dialogs, EndTheirFlowWhenTheyCannotOpen)
 {
     expectError("There is no scene");

@@ -3,6 +3,7 @@
 #include "engine/input/collider.h"
 #include "engine/ui/panel.h"
 #include "shell/layouts/dimming.h"
+#include "shell/widgets/touch_shield.h"
 
 namespace quarrytide {
 
@@ -27,6 +28,8 @@ PopUpFrame::PopUpFrame(const Ref<SceneObject>& root, Vector2 size, const LayoutT
     const float width = std::min(size.x * 0.78f, 760.0f), top = size.y / 2;
     const Place ribbon(holder->object(), {-width / 2, top - ribbonHeight + 24, width, ribbonHeight});
     const auto bar = ribbon.picture(StockArt::titleBar(color));
+    bar->ensureCollider(); // It sticks out of the paper, and a tap on what lies behind it closes the pop-up.
+    bar->object()->addComponent<TouchShield>();
     title =
         Place::within(bar).inset(88, 20).label(text, {.size = 56, .color = CandyLabel::LabelColor::SceneLabelColor});
     title->object()->move({0, 11});

@@ -1,6 +1,5 @@
 #include "engine/core/clock.h"
 #include "engine/input/collider.h"
-#include "engine/input/pointer_listener.h"
 #include "engine/ui/panel.h"
 #include "shell/layouts/place.h"
 #include "shell/scenes/loading_overlay_layout.h"
@@ -8,6 +7,7 @@
 #include "shell/startup/loading_bar.h"
 #include "shell/startup/loading_picture.h"
 #include "shell/startup/loading_scene.h"
+#include "shell/widgets/touch_shield.h"
 
 #include <algorithm>
 #include <cmath>
@@ -65,9 +65,6 @@ public:
     }
 };
 
-// Keeps touches from the scene that loads behind the screen.
-class TouchShield final : public Component, public PointerListener { };
-
 void addFog(const Place& screen, Vector2 at, float phase)
 {
     static constexpr auto name = "Loading: fog";
@@ -88,7 +85,7 @@ void addPicture(const Place& screen)
     picture->anchors.fullScreen = true;
     picture->sizesCollider = true;
     picture->object()->addComponent<BoxCollider>();
-    picture->object()->addComponent<TouchShield>();
+    picture->object()->addComponent<TouchShield>(); // Another scene loads behind it.
 
     const float sea = horizon - UiScreen::height / 2;
     addFog(screen, {-1300, sea - 90}, 0.5f);
