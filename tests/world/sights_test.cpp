@@ -1,6 +1,7 @@
 #include "board/game/merge_game_runner.h"
 #include "board/tables/i_merge_table_controller.h"
 #include "data/translations/translation.h"
+#include "engine/input/pointer.h"
 #include "engine/ui/sprite.h"
 #include "kit/board_test.h"
 #include "kit/saved_game.h"
@@ -157,6 +158,36 @@ TEST_F(Sights, TheHudHasRoomForLargeAmountsAndAToast)
     EXPECT_EQ(textOf("Coins/Amount"), "98 765 432");
     EXPECT_TRUE(find("Experience/Crown"));
     screenshot("hud");
+}
+
+TEST_F(Sights, APressReachesWhatThePlayerSeesThere)
+{
+    struct Press {
+        const char* what;
+        Vector2 point;
+        std::string taker; // The button's widget.
+    };
+    const std::string island = "Island";
+    const std::pair<const char*, std::vector<Press>> games[] = {
+        {"middle",
+            {{"the piggy bank's time", {76, 306}, "PiggyEvent"},
+                {"the objectives' count", {76, 180}, "DailyObjectives"},
+                {"a task's count", {76, 824}, "task.main-create-object.102.3"}}},
+        {"late",
+            {{"the level's star", {50, 1010}, "Experience"}, {"the tournament's time", {1848, 180}, "Tournament"},
+                {"the item behind an offer that is scrolled away", {1836, 500}, island},
+                {"the item behind the rays of the objectives", {90, 370}, island}}},
+    };
+    for (const auto& [game, presses] : games) {
+        restart();
+        Screen::setSize(1920, 1080);
+        enterSavedGame(game);
+        for (const Press& press : presses) {
+            const auto taker = Pointer::under(press.point);
+            const bool isIsland = taker == runner().userInput->object();
+            EXPECT_EQ(isIsland ? island : taker->parent()->name(), press.taker) << press.what;
+        }
+    }
 }
 
 class SavedSights : public Sights, public testing::WithParamInterface<const char*> { };

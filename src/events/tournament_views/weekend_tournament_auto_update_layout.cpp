@@ -16,11 +16,11 @@ Ref<WeekendTournamentAutoUpdate> WeekendTournamentAutoUpdate::addTo(const Ref<Sc
     const auto bright = Place::within(face).picture(medallion);
     const auto grey = Place::within(face).picture(medallion);
     grey->grey = true;
-    counter->button = HudPieces::makeButton(face);
     counter->prizePrefab = FlyingPrizes::of(Icon::Tournament);
 
     counter->timer = widget->addComponent<BackwardTimer>();
     counter->timer->timerLabel = HudPieces::addCaption(HudPieces::at(widget, {0, -43}, {124, 38}), "");
+    counter->button = HudPieces::makeButton(face, widget);
 
     counter->stateLayout = widget->addComponent<StateLayout>();
     counter->stateLayout->add(WeekendTournamentButtonState::Default, {bright});

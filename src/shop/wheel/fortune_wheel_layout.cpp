@@ -154,7 +154,7 @@ Ref<DailyWheelAutoUpdate> DailyWheelAutoUpdate::addTo(const Ref<SceneObject>& hu
     const auto face =
         HudPieces::at(widget, {}, {124, 124}).picture(HudArt::medallion(Palette::violet, Icons::of(Icon::Wheel)));
     counter->animatedIcon = AnimatedIcon::addTo(widget, 42, 42);
-    counter->button = HudPieces::makeButton(face);
+    counter->button = HudPieces::makeButton(face, widget);
     counter->context = widget->addComponent<RootSubjectContext>();
 
     const auto lock = widget->addComponent<LockableButton>();

@@ -124,7 +124,6 @@ private:
         const auto star = at(widget, {-108, 2}, {124, 124}).picture(HudArt::levelStar());
         counter->levelsCountLabel = addEdgedText(at(star->object(), {0, -2}, {76, 60}), "", 46);
         counter->levelsCountLabel->object()->setName("Level");
-        scene.experiencePrizeDestination = connect(counter, makeButton(plate), star, {PaymentCurrency::Experience});
 
         const auto crown = at(widget, {148, 34}, {48, 48}).picture(Icons::of(Icon::Vip));
         crown->object()->setName("Crown");
@@ -132,6 +131,8 @@ private:
         looks->add(UIIconState::Common, {});
         looks->add(UIIconState::Vip, {crown, counter->vipTimer->timerLabel->object()->parent()});
         looks->setState(UIIconState::Common);
+        scene.experiencePrizeDestination =
+            connect(counter, makeButton(plate, widget), star, {PaymentCurrency::Experience});
     }
 
     void addEnergy() const
@@ -251,7 +252,7 @@ private:
         lock->activeInLockedState = {at(face->object(), {38, 36}, {54, 54}).picture(Icons::of(Icon::Locked))->object()};
         counter->lockableContent = lock;
         counter->disableAutoActions = true;
-        connect(counter, makeButton(face), face, {});
+        connect(counter, makeButton(face, widget), face, {});
     }
 
     void addMarket() const

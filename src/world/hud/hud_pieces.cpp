@@ -1,8 +1,11 @@
 #include "world/hud/hud_pieces.h"
 
 #include "engine/core/enum_name.h"
+#include "engine/input/collider.h"
 #include "engine/ui/button.h"
 #include "world/art/hud/hud_art.h"
+
+#include <algorithm>
 
 namespace quarrytide {
 
@@ -21,6 +24,20 @@ private:
     void moveAmountTo(float x) const
     {
         if (amount) amount->move({x, amount->localPosition().y});
+    }
+};
+
+class ButtonArea final : public BoxCollider {
+public:
+    std::vector<Ref<Sprite>> pictures;
+
+private:
+    bool coversLocal(Vector2 point) const override
+    {
+        const Vector2 worldPoint = hostOrLingering()->toWorld(point + offset);
+        return std::ranges::any_of(pictures, [worldPoint](const Ref<Sprite>& picture) {
+            return picture && picture->activeAndEnabled() && HudPieces::covers(*picture, worldPoint);
+        });
     }
 };
 }
@@ -49,7 +66,7 @@ HudPieces::Counter HudPieces::addCounter(const Ref<SceneObject>& widget, const O
     counter.amount = addAmount(at(widget, {middle, COUNTER_Y + 1}, {hasPlus ? 114.0f : 150.0f, 44}));
 
     if (!hasPlus) {
-        counter.button = makeButton(counter.plate);
+        counter.button = makeButton(counter.plate, widget);
         return counter;
     }
     const auto disc = at(widget, {101, COUNTER_Y - 2}, {68, 68}).picture(StockArt::roundButton(Palette::green));
@@ -68,13 +85,22 @@ Ref<CandyLabel> HudPieces::addAmount(const Place& place)
     return amount;
 }
 
-Ref<GGButton> HudPieces::makeButton(const Ref<Sprite>& sprite)
+Ref<GGButton> HudPieces::makeButton(const Ref<Sprite>& sprite, Ref<SceneObject> widget)
 {
     sprite->object()->setName("Button");
+    sprite->sizesCollider = true;
+    sprite->object()->addComponent<ButtonArea>()->pictures =
+        (widget ? widget : sprite->object())->componentsInChildren<Sprite>(/* alsoInactive */ true);
     sprite->object()->addComponent<Button>();
     const auto button = sprite->object()->addComponent<GGButton>();
     button->onClickSound = "SoundButtonClick";
     return button;
+}
+
+bool HudPieces::covers(const Sprite& picture, Vector2 worldPoint)
+{
+    const bool isRays = picture.depth < 0; // They alone lie behind their widget.
+    return !isRays && picture.rect().contains(picture.object()->toLocal(worldPoint));
 }
 
 Ref<CandyLabel> HudPieces::addCaption(const Place& place, const LayoutText& text)

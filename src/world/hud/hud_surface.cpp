@@ -1,8 +1,9 @@
 #include "world/hud/hud_surface.h"
 
 #include "engine/core/enum_name.h"
+#include "engine/ui/panel.h"
 #include "engine/ui/sprite.h"
-#include "world/hud/hud_places.h"
+#include "world/hud/hud_pieces.h"
 
 #include <algorithm>
 
@@ -22,7 +23,7 @@ bool HudSurface::coversLocal(Vector2 point) const
     const auto hud = object();
     const Vector2 worldPoint = hud->toWorld(point);
     return std::ranges::any_of(hud->componentsInChildren<Sprite>(), [worldPoint](const Ref<Sprite>& sprite) {
-        return sprite->rect().contains(sprite->object()->toLocal(worldPoint)) && sprite->finalAlpha() > 0;
+        return HudPieces::covers(*sprite, worldPoint) && sprite->finalAlpha() > 0 && sprite->panel()->shows(worldPoint);
     });
 }
 

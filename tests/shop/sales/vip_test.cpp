@@ -135,7 +135,7 @@ TEST_F(Vip, AVideoGivesHalfAnHourThatOutlastsARestart)
 
     comeBackAfter(29 * 60);
     EXPECT_TRUE(isVip());
-    choose("Experience/Button");
+    choose("Experience/Caption"); // The time left belongs to the button, too.
     choose("Continue");
     EXPECT_FALSE(only<VipDurationViewPopUp>());
     skip(60);

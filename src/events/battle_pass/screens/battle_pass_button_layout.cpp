@@ -31,7 +31,6 @@ void BattlePassButton::layOut(Ref<SceneObject> root, const BattlePassTheme& them
     counter->tween = root->addComponent<UTweenManager>();
 
     const auto body = at(root, {-76, 4}, {272, 116}).widget<Sprite>("Body");
-    counter->button = HudPieces::makeButton(body);
     const auto parts = SceneObject::create("Parts", body->object());
     parts->move({76, -4});
 
@@ -46,6 +45,7 @@ void BattlePassButton::layOut(Ref<SceneObject> root, const BattlePassTheme& them
     counter->battlePassBackwardTimer = root->addComponent<BackwardTimer>();
     counter->battlePassBackwardTimer->timerLabel = HudPieces::addCaption(at(parts, {0, -42}, {124, 38}), "");
     counter->animatedIcon = AnimatedIcon::addTo(parts, 40, 44);
+    counter->button = HudPieces::makeButton(body);
 
     const auto sign = at(root, {-256, 6}, {76, 76}).picture(StockArt::arrow());
     sign->color = Color::hex(0xffc62a);

@@ -42,7 +42,6 @@ Ref<SingularBPItem> SingularBPItem::addTo(const Place& place, BattlePassStyle tr
     const auto cell = root->addComponent<SingularBPItem>();
     const auto card =
         HudPieces::at(root, {}, passCellSize).picture(StockArt::plate(isRoyal ? 0xffe9a8 : Palette::cream));
-    card->ensureCollider(); // The list looks for it before the pop-up is alive and the button makes its own.
     cell->collectButton = HudPieces::makeButton(card);
     cell->collectButton->button()->look(Button::State::Disabled).color = {};
     const auto at = [face = card->object()](Vector2 centre, Vector2 size) { return HudPieces::at(face, centre, size); };
