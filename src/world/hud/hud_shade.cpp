@@ -64,7 +64,7 @@ HudShade::Line HudShade::topRow()
 HudShade::Line HudShade::column(bool isOnTheRight)
 {
     const float scale = HudPlaces::scale(UiScreen::width());
-    const float side = UiScreen::width() / 2 - 6 * scale, width = 115 * scale; // All medallions stand in line there.
+    const float side = UiScreen::width() / 2 - 16 * scale, width = 115 * scale; // All medallions stand in line there.
     Line rooms = HudPlaces::columns(UiScreen::width());
     std::erase_if(rooms, [=](const Rect& room) { return (room.x > 0) != isOnTheRight; });
     for (Rect& room : rooms) room = {isOnTheRight ? side - width : -side, room.y, width, room.height};
