@@ -176,7 +176,7 @@ private:
         refreshRoom = room.parent;
         const auto refresh = popUp.refreshRecipeVideoButton =
             room.button(_("Refresh"), {.color = Palette::violet, .size = 38});
-        const auto video = HudPieces::at(refresh->object(), {116, 38}, {60, 60}).picture(Icons::of(Icon::Video));
+        const auto video = HudPieces::at(refresh->object(), {128, 46}, {60, 60}).picture(Icons::of(Icon::Video));
 
         using enum OrderStatus;
         const StateLayoutNode duration = clock.at(left.area.centre()), countdown = clock.at(middle.area.centre());

@@ -75,7 +75,7 @@ Ref<SaleSticker> SaleSticker::addTo(const Place& square, const LayoutText& footn
     const bool isAlone = footnote.text.empty();
     const Place number = isAlone ? text.middle(side * 0.6f, side * 0.4f) : text.top(side * 0.4f);
     sticker->discountLabel = number.label("", {.size = side * 0.36f, .color = saleEdgedText});
-    if (!isAlone) text.label(footnote, {.size = side * 0.17f, .color = saleEdgedText});
+    if (!isAlone) text.inset(side * 0.075f, 0).label(footnote, {.size = side * 0.17f, .color = saleEdgedText});
     return sticker;
 }
 
