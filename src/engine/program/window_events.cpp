@@ -1,6 +1,7 @@
 #include "engine/program/window_events.h"
 
 #include "engine/audio/audio.h"
+#include "engine/core/per_run.h"
 #include "engine/draw/window.h"
 #include "engine/input/input.h"
 #include "engine/scene/camera.h"
@@ -57,6 +58,37 @@ void readMouse(const SDL_Event& event)
     }
 }
 
+// ---- Presses that SDL hides ---------------------------------------------------------------------------------------
+
+// Who presses a button here and lets it go over another window has it held for ever, as SDL sees it. So it hides the
+// button's next press here.
+PerRun<uint32_t> buttonsThatHang;
+
+uint32_t buttonsHeldNow()
+{
+    return SDL_GetGlobalMouseState(nullptr, nullptr);
+}
+
+void findButtonsThatHang()
+{
+    *buttonsThatHang = SDL_GetMouseState(nullptr, nullptr) & ~buttonsHeldNow();
+}
+
+void readHiddenPresses()
+{
+    if (*buttonsThatHang == 0 || SDL_GetMouseFocus() != Window::handle()) return;
+    SDL_Event press{.type = SDL_MOUSEBUTTONDOWN};
+    SDL_GetMouseState(&press.button.x, &press.button.y);
+    for (press.button.button = SDL_BUTTON_LEFT; press.button.button <= SDL_BUTTON_RIGHT; ++press.button.button) {
+        const uint32_t button = SDL_BUTTON(press.button.button);
+        if ((*buttonsThatHang & buttonsHeldNow() & button) == 0) continue;
+        *buttonsThatHang &= ~button;
+        readMouse(press);
+    }
+}
+
+// ---- Keys and the window ------------------------------------------------------------------------------------------
+
 void readKey(const SDL_KeyboardEvent& event)
 {
     const SDL_Keycode key = event.keysym.sym;
@@ -80,6 +112,7 @@ void readWindow(uint8_t event)
     case SDL_WINDOWEVENT_FOCUS_LOST:
         return FrameLoop::happened(WindowEvent::FocusLost);
     case SDL_WINDOWEVENT_FOCUS_GAINED:
+        findButtonsThatHang();
         return FrameLoop::happened(WindowEvent::FocusGained);
     }
 }
@@ -114,6 +147,7 @@ void readWindowEvents()
 {
     SDL_Event event;
     while (SDL_PollEvent(&event)) readOne(event);
+    readHiddenPresses();
 }
 
 }
