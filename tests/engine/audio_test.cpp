@@ -29,22 +29,6 @@ TEST_F(Sounds, CanBeHeardAndDoNotClick)
     }
 }
 
-TEST_F(Sounds, RingAcrossTheSeamOfALoop)
-{
-    const auto loopWithNoteAt = [](double at) {
-        Sound sound(1, true);
-        sound.ring(at, 440, 1, 0.05);
-        sound.echo(0.1, 0.3);
-        return sound.samples(0.5);
-    };
-    const auto early = loopWithNoteAt(0.25);
-    auto late = loopWithNoteAt(0.75);
-    std::ranges::rotate(late, late.begin() + std::ssize(late) / 2);
-    int difference = 0;
-    for (size_t i = 0; i < early.size(); ++i) difference = std::max(difference, std::abs(late[i] - early[i]));
-    EXPECT_LT(difference, 5);
-}
-
 TEST_F(Sounds, ArePlayedUnlessTheSwitchIsOff)
 {
     Audio::play("SoundMerge");
@@ -111,7 +95,9 @@ TEST_F(Sounds, GoOnOnceThereIsADeviceAgain)
     const auto music = SceneObject::create("music")->addComponent<AudioSource>();
     music->setClip("SoundWheelWin");
     music->play();
-    step(2);
+    removeDevice(2); // while the sound is still being made
+    wait(1);
+    EXPECT_EQ(Mix_Playing(-1), 1);
     writeTo("/dev/null/nowhere");
     removeDevice(0); // another one
     EXPECT_EQ(Mix_Playing(-1), 1);

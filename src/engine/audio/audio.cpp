@@ -20,20 +20,18 @@ namespace {
 constexpr int voices = 32;
 constexpr int forEver = -1;
 
-// A sound ready for the device. Freeing it silences the voices that play it.
+// A sound ready for any device. It is kept until the end of the run, since a voice may play it.
 struct Chunk {
     explicit Chunk(std::vector<int16_t> rendered)
         : samples(std::move(rendered))
-        , chunk(Mix_QuickLoad_RAW(
-              reinterpret_cast<Uint8*>(samples.data()), static_cast<Uint32>(samples.size() * sizeof(int16_t))))
     {
     }
-    ~Chunk() { Mix_FreeChunk(chunk); }
     Chunk(const Chunk&) = delete;
     Chunk& operator=(const Chunk&) = delete;
 
     std::vector<int16_t> samples;
-    Mix_Chunk* chunk;
+    Mix_Chunk chunk{0, reinterpret_cast<Uint8*>(samples.data()), static_cast<Uint32>(samples.size() * sizeof(int16_t)),
+        MIX_MAX_VOLUME};
 };
 using ReadyChunk = std::shared_ptr<Chunk>;
 
@@ -43,7 +41,7 @@ struct AudioState {
     bool device = false;
     std::vector<PlayedSound> played;
     std::map<std::string, Task<ReadyChunk>> chunks;
-    std::shared_ptr<Fader[]> faders{new Fader[voices]};
+    std::shared_ptr<Fader[]> faders{new Fader[voices]}; // Of each voice. They can't be copied, but this state must.
 
     ~AudioState()
     {
@@ -56,7 +54,6 @@ struct AudioState {
     {
         if (!std::exchange(device, false)) return;
         Mix_AllocateChannels(0); // Whoever still names a voice of this device reaches none.
-        chunks.clear();
         Mix_CloseAudio();
     }
 };
@@ -89,7 +86,7 @@ int begin(const ReadyChunk& ready, int repeats, float volume)
     Fader& fader = audio->faders[voice];
     fader.begin(volume);
     Mix_RegisterEffect(voice, fade, nullptr, &fader); // until the voice ends
-    Mix_PlayChannel(voice, ready->chunk, repeats);
+    Mix_PlayChannel(voice, &ready->chunk, repeats);
     return voice;
 }
 
@@ -107,7 +104,12 @@ void notePlayed(const AudioClip& clip, float volume)
 // A sound server that restarts is back within seconds, a headset perhaps much later.
 Task<> openDeviceAgain()
 {
-    for (double pause = 500; !Audio::openDevice(); pause *= 2) co_await realDelay(pause);
+    constexpr double longestPause = 8000;
+    double pause = 500;
+    do {
+        co_await realDelay(pause);
+        pause = std::min(2 * pause, longestPause);
+    } while (!Audio::openDevice());
     for (const auto& source : SceneTree::componentsInScenes<AudioSource>()) {
         if (!source->isPlaying()) continue;
         source->stop();
@@ -167,7 +169,6 @@ void AudioSource::setClip(AudioClip clip)
 {
     if (clip == current) return;
     stop();
-    audio->chunks.erase(current.name); // Music takes up to 15 MB.
     current = std::move(clip);
 }
 

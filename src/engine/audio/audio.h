@@ -51,7 +51,7 @@ public:
 class AudioSource final : public Component {
 public:
     const AudioClip& clip() const { return current; }
-    void setClip(AudioClip clip); // Setting a new clip stops the old one and frees its memory.
+    void setClip(AudioClip clip); // Setting a new clip stops the old one.
     void play();
     void stop();
     bool isPlaying() const { return playing; }

@@ -9,7 +9,6 @@ namespace quarrytide {
 namespace {
 constexpr double fullTurn = 2 * std::numbers::pi;
 constexpr double lastFade = 0.3; // the part of a sound in which what still rings dies away
-constexpr size_t lastEcho = 8; // An echo's echo, and so on: nobody hears more of them.
 }
 
 Sound::Sound(double length, bool loops)
@@ -79,17 +78,9 @@ void Sound::rush(double at, double length, double from, double to, double volume
 void Sound::echo(double delay, double share)
 {
     const auto distance = 2 * static_cast<size_t>(delay * rate) + 1; // the echo comes from the other side
-    const auto addTo = [&](std::vector<float>& samples) {
-        for (size_t i = distance; i < samples.size(); ++i)
-            samples[i] += static_cast<float>(share) * samples[i - distance];
-    };
-    if (loops) { // The last echoes at its end sound on at its beginning.
-        const size_t heard = std::min(mix.size(), lastEcho * distance);
-        std::vector<float> end(mix.end() - static_cast<std::ptrdiff_t>(heard), mix.end());
-        addTo(end);
-        for (size_t i = 0; i < distance; ++i) mix[i] += static_cast<float>(share) * end[heard - distance + i];
-    }
-    addTo(mix);
+    if (loops)
+        for (size_t i = 0; i < distance; ++i) mix[i] += static_cast<float>(share) * mix[mix.size() - distance + i];
+    for (size_t i = distance; i < mix.size(); ++i) mix[i] += static_cast<float>(share) * mix[i - distance];
 }
 
 void Sound::repeat()
