@@ -210,7 +210,6 @@ int play(const Options& options)
         tellWhyTheFolderCanNotBeUsed(options);
         return 1;
     }
-    if (!options.screenshot.empty() && !Files::canWrite(options.screenshot)) return 1;
     std::optional<LogFile> logFile;
     if (!options.headless) logFile.emplace(options.data + "/game.log");
     if (!openDevices(options.headless)) {
@@ -223,7 +222,7 @@ int play(const Options& options)
         if (!options.headless) showClosingMessage(options, *failure);
     }
     const std::string lostPicture = Window::screenshotFailure();
-    if (!lostPicture.empty()) std::fprintf(stderr, "%s\n", lostPicture.c_str());
+    if (!lostPicture.empty() && !options.headless) std::fprintf(stderr, "%s\n", lostPicture.c_str());
     Window::close();
     return failure || !lostPicture.empty() ? 1 : 0;
 }

@@ -14,7 +14,6 @@
 namespace quarrytide {
 namespace {
 
-using testing::EndsWith;
 using testing::HasSubstr;
 using testing::StartsWith;
 
@@ -59,18 +58,16 @@ TEST(Program, NamesTheOptionThatItCanNotUse)
 TEST(Program, FailsWhenTheScreenshotCanNotBeWritten)
 {
     const TestFolder folder;
-    const std::string options = "--frames 3 --data " + folder.path + " --screenshot ";
     const std::string nowhere = folder.path + "/nowhere/picture.png";
-    for (const std::string launcher : {"", withWindow}) {
-        const std::string headless = launcher.empty() ? "--headless " : "";
-        const auto early = play(headless + options + nowhere, launcher);
-        EXPECT_EQ(early.code, 1);
-        EXPECT_EQ(early.output, "Error: Can't write " + nowhere + ": No such file or directory\n") << "before it plays";
-
-        const auto late = play(headless + options + "/dev/full", launcher);
-        EXPECT_EQ(late.code, 1);
-        EXPECT_THAT(late.output, EndsWith("Can't write /dev/full: No space left on device\n"));
-    }
+    const std::pair<std::string, std::string> cases[] = {
+        {nowhere, nowhere + ": No such file or directory"}, {"/dev/full", "/dev/full: No space left on device"}};
+    for (const std::string launcher : {"", withWindow})
+        for (const auto& [picture, reason] : cases) {
+            const std::string options = "--frames 3 --data " + folder.path + " --screenshot " + picture;
+            const auto [code, output] = play((launcher.empty() ? "--headless " : "") + options, launcher);
+            EXPECT_EQ(code, 1);
+            EXPECT_THAT(output, HasSubstr("Can't write " + reason + "\n"));
+        }
 }
 
 TEST(Program, SaysWhenThereIsNoDisplay)

@@ -179,8 +179,9 @@ void paintBars(const OpenWindow& open)
 void save(OpenWindow& open, const std::string& file)
 {
     open.screenshotFailure.clear();
-    if (!open.canvas->read().savePng(file))
-        open.screenshotFailure = fmt::format("Can't write {}: {}", file, std::strerror(errno));
+    if (open.canvas->read().savePng(file)) return;
+    open.screenshotFailure = fmt::format("Can't write {}: {}", file, std::strerror(errno));
+    logError(open.screenshotFailure);
 }
 }
 

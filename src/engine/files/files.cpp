@@ -103,13 +103,6 @@ bool Files::write(const std::string& path, std::string_view content)
     return (folder && folder.sync()) || report("Can't write the folder of", path);
 }
 
-bool Files::canWrite(const std::string& path)
-{
-    const std::string folder = (fs::path(path).parent_path() / ".").string();
-    return ::access(path.c_str(), W_OK) == 0 || (errno == ENOENT && ::access(folder.c_str(), W_OK) == 0)
-        || report("Can't write", path);
-}
-
 bool Files::exists(const std::string& path)
 {
     std::error_code error;

@@ -13,7 +13,6 @@ public:
     static std::optional<std::string> read(const std::string& path); // none when there is no such file
     // Replaces the file as a whole: whoever reads it, also after a crash, finds the old content or the new one.
     static bool write(const std::string& path, std::string_view content);
-    static bool canWrite(const std::string& path); // a file that is there, or a new one in its folder
     static bool exists(const std::string& path); // a file or a folder
     static bool remove(const std::string& path);
     static bool createFolder(const std::string& path); // with its parents; true also when it is there already
