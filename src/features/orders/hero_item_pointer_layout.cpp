@@ -1,4 +1,5 @@
 #include "board/controllers/order_status.h"
+#include "board/view/pointer_button_click_handler.h"
 #include "features/orders/hero_item_pointer.h"
 #include "shell/layouts/motion.h"
 #include "shell/widgets/state_layout.h"
@@ -7,6 +8,7 @@
 #include "world/art/hud/orders_art.h"
 #include "world/board_view/merge_item_sprite_viewer.h"
 #include "world/hud/hud_pieces.h"
+#include "world/pointers/pointer_layout.h"
 
 #include <utility>
 
@@ -28,8 +30,10 @@ void HeroItemPointer::layOut(Ref<SceneObject> root)
     pointer->attentionIcon = corner.picture(HudArt::attention());
     pointer->doneIcon = corner.picture(OrdersArt::done());
     pointer->timerIcon = HudPieces::at(root, middle, {76, 76}).picture(Icons::of(Icon::Timer));
-    for (const auto& mark : {pointer->attentionIcon, pointer->doneIcon})
+    for (const auto& mark : {pointer->attentionIcon, pointer->doneIcon}) {
         mark->object()->addComponent<Beckoning>()->by = 0.2f;
+        PointerLayout::makeTappable(mark)->onClick.AddListener(pointer->buttonClickHandler->onClick);
+    }
 
     pointer->stateLayout = root->addComponent<StateLayout>();
     pointer->stateLayout->add(OrderStatus::Clear, {item});

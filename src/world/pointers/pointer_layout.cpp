@@ -66,13 +66,8 @@ Place PointerLayout::bubble(ItemPointer& pointer, float width, float height)
 Ref<PointerButtonClickHandler> PointerLayout::makeTappable(const Ref<Widget>& widget)
 {
     const auto handler = widget->object()->addComponent<PointerButtonClickHandler>();
-    handler->buttonCollider = widget->object()->component<Collider>(); // A card has its face already.
-    if (handler->buttonCollider) return handler;
-    const Rect area = widget->rect();
-    const auto box = widget->object()->addComponent<BoxCollider>();
-    box->size = {area.width, area.height};
-    box->offset = area.centre();
-    handler->buttonCollider = box;
+    widget->ensureCollider(); // A card has its face already.
+    handler->buttonCollider = widget->object()->component<Collider>();
     return handler;
 }
 

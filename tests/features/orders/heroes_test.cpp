@@ -60,7 +60,8 @@ TEST_F(Heroes, TakeCropsWorkPayAndRest)
     skip(44);
     EXPECT_EQ(bubbleAt(first), "Sufficiently");
     EXPECT_EQ(hudSign(), "Done");
-    tapCell(first);
+    const auto done = as<HeroItemPointer>(viewAt(first)->activePointer())->doneIcon->object();
+    tap(runner().userInput->cam()->worldToScreen(done->toWorld(Vector2{18, 18}))); // The mark juts out of the bubble.
     wait(1.5);
     EXPECT_FALSE(popUp());
     EXPECT_EQ(countOf('$'), 2);
