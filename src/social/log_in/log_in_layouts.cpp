@@ -16,6 +16,7 @@ Ref<MergeProfileInfoViewer> layOutProfile(const Place& place, const std::string&
     Place card = Place::within(whole).plate().inset(8);
     card.top(64, 8).label(heading, {.size = 40});
     viewer->buttonLoad = card.bottom(108, 18).middle(300, 108).button(_("Load"));
+    viewer->buttonLoad->mustBeSeen = true;
     const auto amount = [&card](int row, const char* glyph) {
         return card.row(row, 3).middle(280, 64).counter(glyph).amount;
     };
