@@ -176,7 +176,8 @@ TEST_F(Sights, APressReachesWhatThePlayerSeesThere)
         {"late",
             {{"the level's star", {50, 1010}, "Experience"}, {"the tournament's time", {1848, 180}, "Tournament"},
                 {"the item behind an offer that is scrolled away", {1836, 500}, island},
-                {"the item behind the rays of the objectives", {90, 370}, island}}},
+                {"the item behind the rays of the objectives", {90, 370}, island},
+                {"the item below the battle pass's plate", {1700, 317}, island}}},
     };
     for (const auto& [game, presses] : games) {
         restart();

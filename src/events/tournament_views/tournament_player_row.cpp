@@ -70,6 +70,8 @@ void TournamentPlayerRow::showChestPrizes()
     const Vector3 offset = infoWidget->getInfoWidgetOffset(giftButton->object()->localPosition().x);
     infoPlace->setWorldPosition(object()->parent()->toWorld(offset + object()->localPosition()));
     infoWidget->pointAt(*giftButton->object());
+    infoWidget->backgroundSprite->ensureCollider(); // The gifts of the rows behind it are out of reach.
+    scrollView->dragColliders(infoWidget->object());
     scrollAtOpening = scrollView->object()->localPosition().y;
 }
 

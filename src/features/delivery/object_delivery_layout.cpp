@@ -12,8 +12,9 @@ void ObjectDeliveryWidget::layOut(Ref<SceneObject> root)
 {
     const auto widget = root->addComponent<ObjectDeliveryWidget>();
     widget->tweenNode = root->addComponent<UTweenable>();
-    const auto touchArea = root->addComponent<BoxCollider>();
-    touchArea->size = {180, 190};
+    const auto touchArea = root->addComponent<ShapeCollider>();
+    touchArea->shape = Shape::polygon({{-86, 41}, {-19, 76}, {19, 76}, {86, 41}, {86, -6}, {67, -41}, {0, -76},
+        {-67, -41}, {-86, -6}}); // The open box with its flaps.
     widget->collider = touchArea;
 
     const auto picture = SceneObject::create("Box", root);

@@ -4,6 +4,7 @@
 #include "features/video_bonus/fly_rv_bonus_pop_up.h"
 #include "shell/layouts/motion.h"
 #include "shell/layouts/pop_up_frame.h"
+#include "shell/widgets/touch_shield.h"
 #include "world/art/hud/balloon_art.h"
 #include "world/art/hud/shop_art.h"
 #include "world/board_view/item_viewers.h"
@@ -29,7 +30,10 @@ void FlyRvBonusPopUp::layOut(Ref<SceneObject> root)
     popUp->infoField = inside.inset(70, 4).label("", {.size = 38});
 
     const Place corner = Place::within(frame.holder->widget).inset(-70, -50).top(280).left(280);
-    corner.picture(BalloonArt::video())->object()->addComponent<Floating>();
+    const auto balloon = corner.picture(BalloonArt::video());
+    balloon->ensureCollider(); // It sticks out of the paper, as the title does.
+    balloon->object()->addComponent<TouchShield>();
+    balloon->object()->addComponent<Floating>();
 }
 
 void FlyRvBonusPiece::layOut(Ref<SceneObject> root)

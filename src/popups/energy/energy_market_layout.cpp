@@ -1,3 +1,4 @@
+#include "engine/input/collider.h"
 #include "engine/ui/panel.h"
 #include "popups/energy/energy_purchase_row_piece.h"
 #include "popups/energy/energy_purchases_pop_up.h"
@@ -32,6 +33,7 @@ void narrowForFewCards(const PopUpFrame& frame, const Ref<Sprite>& shelf, const 
     const auto close = frame.closeButton->object();
     const auto paper = frame.background;
     const auto ribbon = frame.title->object()->parent();
+    const auto list = popUp->scrollView->object()->parent()->component<BoxCollider>();
     const auto resize = [=, paperWidth = paper->width, shelfWidth = shelf->width, corner = close->localPosition()] {
         const int cards = std::clamp(static_cast<int>(popUp->instantiatedOffers.size()), 2, 4);
         const int spare = (4 - cards) * energyCardStep;
@@ -39,6 +41,7 @@ void narrowForFewCards(const PopUpFrame& frame, const Ref<Sprite>& shelf, const 
         ribbon->setLocalScale({ribbonScale, ribbonScale, 1});
         paper->width = paperWidth - spare;
         shelf->width = shelfWidth - spare;
+        list->size.x = static_cast<float>(shelf->width);
         close->setLocalPosition(corner - Vector3{static_cast<float>(spare) / 2, 0, 0});
         const auto& rows = popUp->itemsTable->object()->children();
         if (rows.size() == 1) OfferCard::widen(rows.front(), energyCardStep / 2);

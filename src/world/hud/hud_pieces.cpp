@@ -100,7 +100,7 @@ Ref<GGButton> HudPieces::makeButton(const Ref<Sprite>& sprite, Ref<SceneObject> 
 bool HudPieces::covers(const Sprite& picture, Vector2 worldPoint)
 {
     const bool isRays = picture.depth < 0; // They alone lie behind their widget.
-    return !isRays && picture.rect().contains(picture.object()->toLocal(worldPoint));
+    return picture.picture && !isRays && picture.rect().contains(picture.object()->toLocal(worldPoint));
 }
 
 Ref<CandyLabel> HudPieces::addCaption(const Place& place, const LayoutText& text)

@@ -9,6 +9,7 @@
 #include "shell/widgets/candy_label.h"
 #include "shop/crystals/crystals_market_pop_up.h"
 #include "shop/prize_info/prize_info_widget.h"
+#include "shop/prize_info/prize_info_widget_item.h"
 
 namespace quarrytide {
 
@@ -94,6 +95,8 @@ TEST_F(TournamentPlay, AGiftListsThePrizesOfItsPlace)
     tapAndWait(gifts.at(1));
     EXPECT_TRUE(shows("x55") && shows("x200"));
     screenshot("prizes");
+    tapAndWait(only<PrizeInfoWidget>()->prizeIcons.back()->object()); // The gift of the first place lies behind it.
+    EXPECT_TRUE(shows("x55"));
     tapAndWait(gifts.at(1));
     EXPECT_FALSE(only<PrizeInfoWidget>());
 

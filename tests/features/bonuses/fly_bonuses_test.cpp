@@ -242,6 +242,7 @@ TEST_P(OnBothIslands, AWatchedVideoBringsTheChosenRewardInAParcel)
 
     tapOn(balloon);
     screenshot("choice");
+    pressAndWait(Vector2{430, 975}); // The balloon at the window's corner belongs to it.
     pressAndWait("CloseButton");
     Ads::current().watched = false;
     tapOn(balloon);

@@ -4,6 +4,7 @@
 #include "board/model/merge_table.h"
 #include "board/rules/controllers_extensions.h"
 #include "board/tables/i_merge_table_controller.h"
+#include "engine/input/collider.h"
 #include "features/delivery/merge_object_delivery_logic.h"
 #include "features/delivery/object_delivery_controller.h"
 #include "features/delivery/object_delivery_renderer.h"
@@ -131,6 +132,7 @@ TEST_F(ParcelsOnBoard, AnIdleParcelGetsAnArrowUntilItIsTouched)
     wait(0.5);
     screenshot("arrow");
 
+    EXPECT_FALSE(parcel()->component<Collider>()->covers(parcel()->toWorld(Vector2{80, 80}))) << "Beside the box";
     logic().allowCollection = false;
     tapOnBoard(parcel());
     EXPECT_THAT(stored(), SizeIs(1));

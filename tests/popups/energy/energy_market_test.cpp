@@ -143,6 +143,15 @@ TEST_F(EnergyMarket, OffersItsVideoEveryFourHours)
     EXPECT_THAT(answers, ElementsAre(true));
 }
 
+TEST_F(EnergyMarket, ClosesWithATapBesideItAlsoWhenItIsNarrow)
+{
+    enterWith(100);
+    open(EnergyMarketRoute::OfferIds({"coins2energy_1"}));
+    tap(Vector2{520, 500});
+    wait(1.5);
+    EXPECT_FALSE(only<EnergyPurchasesPopUp>());
+}
+
 TEST_F(EnergyMarket, TheSecondWorldHasItsOwnOffersAndNoLottery)
 {
     enterWith(100);
