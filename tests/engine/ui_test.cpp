@@ -191,8 +191,9 @@ TEST_F(UiTest, ButtonsClickOncePerClick)
     tap("Button");
     EXPECT_EQ(clicks, 1);
 
-    press("Button");
-    wait(0.3);
+    const Vector2 corner = button->object()->toWorld(Vector2{98, 48});
+    press(Camera::drawing(button->object()->layer())->worldToScreen(corner));
+    wait(0.3); // The button gives way.
     EXPECT_LT(button->object()->localScale().x, 0.99f);
     EXPECT_EQ(button->state(), Button::State::Pressed);
     letGo();

@@ -24,6 +24,7 @@ struct Press {
     Ref<SceneObject> object; // who took it, if anybody
     std::vector<Ref<PointerListener>> listeners; // who heard of it and has to hear of the release
     Vector2 start, last;
+    Transform2 place; // of the object, when it was pressed
     bool drags = false;
     std::optional<int> movedInFrame; // None while the pointer rests.
 };
@@ -130,7 +131,7 @@ void press(int finger, Vector2 at)
     auto object = Pointer::under(at);
     if (object && isHeld(object)) object = {}; // one finger at a time
     const auto listeners = listenersOf(object);
-    pointer->presses[finger] = {object, listeners, at, at};
+    pointer->presses[finger] = {object, listeners, at, at, object ? object->worldTransform() : Transform2()};
     if (!object) return;
     moveTo(finger, at);
     pointer->textTarget = object;
@@ -160,13 +161,16 @@ void reportRests()
     }
 }
 
-bool isOver(const Ref<SceneObject>& object, Vector2 at)
+// A button gives way under the press. Its rim must not slip away from under the pointer, so its old size counts.
+bool isOverPressed(const Press& press, Vector2 at)
 {
-    const auto camera = object ? Camera::drawing(object->layer()) : Ref<Camera>();
+    const auto camera = press.object ? Camera::drawing(press.object->layer()) : Ref<Camera>();
     if (!camera) return false;
-    const Vector2 worldPoint = camera->screenToWorld(at);
+    const Transform2& now = press.object->worldTransform();
+    const Transform2 atOldSize{press.place.right, press.place.up, now.origin};
+    const Vector2 worldPoint = now.apply(atOldSize.undo(camera->screenToWorld(at)));
     return std::ranges::any_of(
-        object->components<Collider>(), [&](const auto& collider) { return collider->covers(worldPoint); });
+        press.object->components<Collider>(), [&](const auto& collider) { return collider->covers(worldPoint); });
 }
 
 void click(const Ref<SceneObject>& object)
@@ -186,7 +190,7 @@ void release(int finger, Vector2 at)
     if (found == pointer->presses.end()) return;
     const Press press = found->second;
     pointer->presses.erase(found);
-    const bool clicks = !press.drags && !pointer->ignoresAll && isOver(press.object, at);
+    const bool clicks = !press.drags && !pointer->ignoresAll && isOverPressed(press, at);
     tell(press.listeners, [](PointerListener& listener) { listener.pressed(false); });
     if (clicks) click(press.object);
 }
