@@ -32,11 +32,12 @@ build() {
 # After a call with sudo, files that the build or the game must change may belong to root. The compiler's cache is large,
 # and only its folders matter.
 refuse_files_of_root() {
-  local folder=$PWD/build progress=${XDG_DATA_HOME:-~/.local/share}/quarrytide cache places
-  [ -d "$folder" ] || folder=$PWD # A fresh clone may belong to root as a whole.
+  local progress=${XDG_DATA_HOME:-~/.local/share}/quarrytide cache places
   cache=$(ccache --get-config cache_dir)
-  mapfile -t places < <(find "$folder" "$progress" "$cache" \
+  mapfile -t places < <(find "$PWD/build" "$progress" "$cache" \
     -path "$cache/*" ! -type d -o -user root ! -writable -printf '%H\n' 2>/dev/null | sort -u)
+  # In a clone made with sudo, not even the build's folder can be made.
+  [ -d build ] || [ -w . ] || [ "$(stat -c %U .)" != root ] || places+=("$PWD")
   [ ${#places[@]} -gt 0 ] || return 0
   echo "Since a call with sudo, some files belong to root; take them back with:" \
     "sudo chown -R $(id -un):$(printf ' %q' "${places[@]}")" >&2
