@@ -118,10 +118,10 @@ TEST_F(Sounds, GlideToANewVolume)
     Fader fader;
     fader.glideTo(0);
     fader.apply(samples);
-    int largestStep = 0;
-    for (size_t i = 1; i < samples.size(); ++i) largestStep = std::max(largestStep, samples[i - 1] - samples[i]);
+    int last = 10000, largestStep = 0;
+    for (const int sample : samples) largestStep = std::max(largestStep, std::exchange(last, sample) - sample);
     EXPECT_LT(largestStep, 10);
-    EXPECT_EQ(samples.back(), 0);
+    EXPECT_EQ(last, 0);
 }
 
 }

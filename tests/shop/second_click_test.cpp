@@ -5,6 +5,7 @@
 #include "shell/messages/message_pop_up.h"
 #include "shop/store/sheet_store.h"
 #include "shop/store/store_sheet.h"
+#include "social/log_in/merge_profiles_pop_up.h"
 
 namespace quarrytide {
 namespace {
@@ -118,6 +119,16 @@ const FirstClick finalClicks[] = {
         [] {
             const auto question = GameTest::only<MessagePopUp>();
             return !question || question->hideStarted();
+        }},
+    {"OnOneOfTwoIslands", "Load",
+        [](OrdersTest& game) {
+            MergeProfileResult islands;
+            islands.previousPlayer.emplace();
+            forget(MergeProfilesPopUp::createPopUp(game.scene(), islands));
+        },
+        [] {
+            const auto choice = GameTest::only<MergeProfilesPopUp>();
+            return !choice || choice->hideStarted();
         }},
 };
 

@@ -114,6 +114,10 @@ TEST_F(ItemPicture, OnlyAnUnfinishedBuildingStandsOnASiteWhichStaysOpaque)
     EXPECT_FLOAT_EQ(building.finalAlpha(), 0.5f);
     EXPECT_LT(site.depth, building.depth);
     EXPECT_EQ(site.worldCorners(), building.worldCorners());
+
+    std::vector<Vector2> outline = ItemPictures::colliderPath(site.picture);
+    for (Vector2& point : outline) point = point * 100;
+    EXPECT_EQ(viewAt({2, 0})->transform()->componentInChildren<PolygonCollider>()->path(), outline);
 }
 
 TEST_F(ItemPicture, AHaloEndsBeforeTheNextItem)
