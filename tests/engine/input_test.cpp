@@ -173,6 +173,16 @@ TEST_F(Hands, PressAnObjectWithOneFingerAtATime)
     EXPECT_THAT(takeHeard(), ElementsAre("item release", "item click"));
 }
 
+TEST_F(Hands, LoseAPressWhoseReleaseNobodyReports)
+{
+    listener("button");
+    press("button");
+    press("button");
+    letGo();
+    EXPECT_THAT(
+        takeHeard(), ElementsAre("button press", "button release", "button press", "button release", "button click"));
+}
+
 TEST_F(Hands, WriteAndScroll)
 {
     listener("field");

@@ -282,6 +282,23 @@ TEST_F(BoardInput, WhateverThePlayerHoldsIsLostWithTheFocus)
     EXPECT_TRUE(only<PopUp>()) << "The first click counts again";
 }
 
+TEST_F(BoardInput, APressWhoseReleaseNobodyReportsLeavesTheBoardAlive)
+{
+    play({"aaa.."});
+    for (const Cell cell : {Cell{0, 0}, Cell{4, 0}}) { // an item, and free ground
+        const Vector2 spot = spotOn(cell);
+        press(spot);
+        moveTo(spotOn({1, 0}), 5);
+        press(spot);
+        letGo();
+        wait(1);
+        EXPECT_EQ(board(), Grid{"aaa.."});
+        EXPECT_FALSE(isDragging());
+    }
+    dragCell({0, 0}, {1, 0});
+    EXPECT_EQ(board(), Grid{".b..."});
+}
+
 TEST_F(BoardInput, AnItemWhoseLiftingBringsALessonStaysInItsCell)
 {
     play({"a.x"});

@@ -125,8 +125,15 @@ void moveTo(int finger, Vector2 at)
     pointer->position = at;
 }
 
+void lose(const Press& press)
+{
+    tell(press.listeners, [](PointerListener& listener) { listener.pressLost(); });
+}
+
 void press(int finger, Vector2 at)
 {
+    // Nobody has reported the release of an earlier press.
+    if (const auto earlier = pointer->presses.extract(finger)) lose(earlier.mapped());
     if (pointer->ignoresAll) return;
     auto object = Pointer::under(at);
     if (object && isHeld(object)) object = {}; // one finger at a time
@@ -197,8 +204,7 @@ void release(int finger, Vector2 at)
 
 void loseAll()
 {
-    for (const auto& [finger, press] : std::exchange(pointer->presses, {}))
-        tell(press.listeners, [](PointerListener& listener) { listener.pressLost(); });
+    for (const auto& [finger, press] : std::exchange(pointer->presses, {})) lose(press);
 }
 
 void deliverOne(const InputEvent& event)

@@ -61,30 +61,27 @@ void readMouse(const SDL_Event& event)
 // ---- Presses that SDL hides ---------------------------------------------------------------------------------------
 
 // Who presses a button here and lets it go over another window has it held for ever, as SDL sees it. So it hides the
-// button's next press here.
+// button's next press here, and says nothing before its release.
 PerRun<uint32_t> buttonsThatHang;
 
-uint32_t buttonsHeldNow()
+// Whoever presses a button elsewhere, or to come back to this window, doesn't mean the game.
+bool hasMouseAndKeyboard()
 {
-    return SDL_GetGlobalMouseState(nullptr, nullptr);
-}
-
-void findButtonsThatHang()
-{
-    *buttonsThatHang = SDL_GetMouseState(nullptr, nullptr) & ~buttonsHeldNow();
+    return SDL_GetMouseFocus() == Window::handle() && SDL_GetKeyboardFocus() == Window::handle();
 }
 
 void readHiddenPresses()
 {
-    if (*buttonsThatHang == 0 || SDL_GetMouseFocus() != Window::handle()) return;
     SDL_Event press{.type = SDL_MOUSEBUTTONDOWN};
-    SDL_GetMouseState(&press.button.x, &press.button.y);
-    for (press.button.button = SDL_BUTTON_LEFT; press.button.button <= SDL_BUTTON_RIGHT; ++press.button.button) {
-        const uint32_t button = SDL_BUTTON(press.button.button);
-        if ((*buttonsThatHang & buttonsHeldNow() & button) == 0) continue;
-        *buttonsThatHang &= ~button;
-        readMouse(press);
+    const uint32_t heldForSdl = SDL_GetMouseState(&press.button.x, &press.button.y);
+    if (heldForSdl == 0 || !hasMouseAndKeyboard()) {
+        *buttonsThatHang = 0;
+        return;
     }
+    const uint32_t held = SDL_GetGlobalMouseState(nullptr, nullptr);
+    const uint32_t hidden = std::exchange(*buttonsThatHang, heldForSdl & ~held) & held;
+    for (press.button.button = SDL_BUTTON_LEFT; press.button.button <= SDL_BUTTON_RIGHT; ++press.button.button)
+        if (hidden & SDL_BUTTON(press.button.button)) readMouse(press);
 }
 
 // ---- Keys and the window ------------------------------------------------------------------------------------------
@@ -112,7 +109,6 @@ void readWindow(uint8_t event)
     case SDL_WINDOWEVENT_FOCUS_LOST:
         return FrameLoop::happened(WindowEvent::FocusLost);
     case SDL_WINDOWEVENT_FOCUS_GAINED:
-        findButtonsThatHang();
         return FrameLoop::happened(WindowEvent::FocusGained);
     }
 }
@@ -137,6 +133,10 @@ void readOne(const SDL_Event& event)
         return readKey(event.key);
     case SDL_TEXTINPUT:
         return Input::happened({.kind = Kind::Text, .text = event.text.text});
+    case SDL_MOUSEBUTTONDOWN:
+    case SDL_MOUSEBUTTONUP:
+        *buttonsThatHang &= ~SDL_BUTTON(event.button.button); // SDL follows this button again.
+        return readMouse(event);
     default:
         return readMouse(event);
     }

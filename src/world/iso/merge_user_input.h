@@ -83,7 +83,7 @@ public:
     Ref<IsoMergeCell> getCentralIsoMergeCell() const;
 
     void pressed(bool down) override;
-    void pressLost() override { setLayer(true); } // everyFrame() sends a dragged item home.
+    void pressLost() override;
     void dragged(Vector2 delta) override;
     void doubleTapped() override;
     void everyFrame() override;

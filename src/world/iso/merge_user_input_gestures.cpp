@@ -281,6 +281,13 @@ void MergeUserInput::doubleClick(DragState state)
     touchMoved(true);
 }
 
+// The next press may follow within the same frame, and must find nothing of this one.
+void MergeUserInput::pressLost()
+{
+    setLayer(true);
+    cutOffTouch();
+}
+
 void MergeUserInput::paused(bool pause)
 {
     if (pause) cutOffPress();
