@@ -91,6 +91,10 @@ TEST_F(WindowEvents, DrawNothingWhileTheWindowIsMinimised)
     step(5);
     EXPECT_EQ(TextureStore::frame(), before);
     window.window.event = SDL_WINDOWEVENT_MAXIMIZED;
+    SDL_HideWindow(Window::handle());
+    send(window); // A maximised window reports this while it is being minimised, too.
+    EXPECT_EQ(TextureStore::frame(), before);
+    SDL_ShowWindow(Window::handle());
     send(window);
     EXPECT_GT(TextureStore::frame(), before);
 }

@@ -107,6 +107,7 @@ void setIcon(SDL_Window* window, Pixels icon)
 bool openOnDisplay(OpenWindow& open, const Window::Options& options)
 {
     SDL_SetHint(SDL_HINT_VIDEODRIVER, "x11,wayland");
+    SDL_SetHint(SDL_HINT_APP_NAME, options.title.c_str()); // The desktop names who keeps its screen awake.
     if (!hasDisplay() || SDL_InitSubSystem(SDL_INIT_VIDEO) != 0) return false;
     const bool accelerated = hasGraphicsCard();
     SDL_SetHint(SDL_HINT_RENDER_SCALE_QUALITY, accelerated ? "linear" : "nearest"); // Smoothing is dear in software.

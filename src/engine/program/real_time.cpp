@@ -17,6 +17,15 @@ double now()
 {
     return static_cast<double>(Clock::monotonicNanoseconds()) / 1e9;
 }
+
+// SDL ignores what it has been told already.
+void letScreenSleep(bool maySleep)
+{
+    if (maySleep)
+        SDL_EnableScreenSaver();
+    else
+        SDL_DisableScreenSaver();
+}
 }
 
 void playInRealTime()
@@ -27,6 +36,7 @@ void playInRealTime()
         const double begin = now();
         readWindowEvents();
         FrameLoop::step(begin - last);
+        letScreenSleep(FrameLoop::isPaused());
         last = begin;
         const double left = *frameTime - (now() - begin);
         if (left > precision) SDL_Delay(static_cast<uint32_t>(left * 1000));
@@ -37,11 +47,6 @@ void playInRealTime()
 void setFrameRate(int framesPerSecond)
 {
     *frameTime = 1.0 / framesPerSecond;
-}
-
-void keepScreenAwake()
-{
-    SDL_DisableScreenSaver();
 }
 
 }

@@ -86,6 +86,12 @@ void readHiddenPresses()
 
 // ---- Keys and the window ------------------------------------------------------------------------------------------
 
+// A maximised window that is being minimised reports at last that it is maximised.
+bool isHidden()
+{
+    return SDL_GetWindowFlags(Window::handle()) & SDL_WINDOW_HIDDEN;
+}
+
 void readKey(const SDL_KeyboardEvent& event)
 {
     const SDL_Keycode key = event.keysym.sym;
@@ -103,7 +109,8 @@ void readWindow(uint8_t event)
     case SDL_WINDOWEVENT_SHOWN:
     case SDL_WINDOWEVENT_RESTORED:
     case SDL_WINDOWEVENT_MAXIMIZED: // A window that was maximised comes back this way.
-        return FrameLoop::happened(WindowEvent::Shown);
+        if (!isHidden()) FrameLoop::happened(WindowEvent::Shown);
+        return;
     case SDL_WINDOWEVENT_SIZE_CHANGED:
         return Window::followSize();
     case SDL_WINDOWEVENT_FOCUS_LOST:

@@ -55,11 +55,7 @@ Own<ILoadingTaskV2> EssentialLoading::getPreConsentLoadingTasks()
             mark("initAnrDebugger", "EssLoad.st"),
             LoadingTaskV2::create(
                 "configureRandom", [] { Random::seed(static_cast<uint32_t>(Clock::utcMilliseconds() * 10'000)); }),
-            LoadingTaskV2::create("configureFrameRate",
-                [] {
-                    setFrameRate(60);
-                    keepScreenAwake();
-                }),
+            LoadingTaskV2::create("configureFrameRate", [] { setFrameRate(60); }),
             LoadingTaskV2::create("initKeyValue", [] { KeyValue::setPrefix(GameConfig::GameId); }),
             VeltroSdk::getLoadingTaskV2(),
         });
