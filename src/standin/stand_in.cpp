@@ -19,10 +19,12 @@ namespace quarrytide {
 namespace {
 constexpr double longestSilence = 300;
 
-// The limit on a body's size holds only for one that says its length and isn't packed.
-bool hasPlainBody(const httplib::Request& request)
+// The limit on a body's size holds only for one that says its length and isn't packed. For each range of the reply that
+// is asked for, the library would send a copy.
+bool isPlain(const httplib::Request& request)
 {
-    if (request.has_header("Transfer-Encoding") || request.has_header("Content-Encoding")) return false;
+    for (const char* header : {"Transfer-Encoding", "Content-Encoding", "Range"})
+        if (request.has_header(header)) return false;
     return request.method == "GET" || request.has_header("Content-Length");
 }
 
@@ -40,7 +42,7 @@ public:
             setsockopt(socket, SOL_SOCKET, SO_REUSEADDR, &yes, sizeof yes);
         });
         server.set_pre_routing_handler([gate](const httplib::Request& request, httplib::Response& response) {
-            const int status = hasPlainBody(request) ? gate(request) : 411; // "Length Required"
+            const int status = isPlain(request) ? gate(request) : 411; // "Length Required"
             if (status == 0) return httplib::Server::HandlerResponse::Unhandled;
             response.status = status;
             return httplib::Server::HandlerResponse::Handled;

@@ -52,26 +52,13 @@ TEST_F(Protocol, OnlyTheRightPlayerGetsIn)
         "No device credential");
 }
 
-TEST_F(Protocol, AReplyEndsWhereItEnds)
+// The library would answer with a copy of the reply for each range.
+TEST_F(Protocol, NobodyGetsAReplySeveralTimes)
 {
-    PatientClient client("127.0.0.1", standIn->port());
-    const auto ask = [&](const char* range) {
-        size_t received = 0;
-        httplib::Request request;
-        request.method = "POST";
-        request.path = "/api/update-me/";
-        request.headers = {{"RequestId", "x"}, {"Range", range}};
-        request.content_receiver = [&](const char*, size_t length, uint64_t, uint64_t) {
-            received += length;
-            return true;
-        };
-        client.send(request);
-        return received;
-    };
-    const size_t whole = ask("");
-    EXPECT_GT(whole, 100);
-    EXPECT_LE(ask("bytes=0-100000"), whole);
-    EXPECT_EQ(ask("bytes=90000-100000"), 0);
+    const httplib::Headers headers{{"RequestId", "x"}, {"Range", "bytes=0-,0-,0-"}};
+    PatientClient game("127.0.0.1", standIn->port()), tool("127.0.0.1", standIn->controlPort());
+    EXPECT_EQ(game.Post("/api/update-me/", headers, "{}", "text/json")->status, 411);
+    EXPECT_EQ(tool.Get("/control/log", headers)->status, 411);
 }
 
 TEST_F(Protocol, NonsenseIsRefused)
