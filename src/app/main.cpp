@@ -24,6 +24,7 @@
 #include "runtime/util/u_build.h"
 #include "services/analytics/analytics_log.h"
 #include "shell/startup/loading_picture.h"
+#include "standin/identity.h"
 #include "standin/stand_in.h"
 
 #include <charconv>
@@ -103,9 +104,10 @@ Task<> endAfter(int count, std::string screenshot)
 }
 
 // The game ends when its backend can't keep the player: that must not look like a lost connection.
-std::unique_ptr<StandIn> startBackend(const std::string& gameFolder)
+std::unique_ptr<StandIn> startBackend(const std::string& gameFolder, const std::string& encryptionKey)
 {
     StandIn::Options options;
+    options.settings.protocol.encryptionKey = encryptionKey;
     options.dataFolder = gameFolder + "/backend";
     options.gameFolder = gameFolder;
     options.onStoreFailure = [](std::string message) { MainThread::post([message] { FatalError::raise(message); }); };
@@ -166,10 +168,11 @@ std::optional<std::string> runGame(const Options& options)
     useDeskServices();
 
     const std::string url = outsideBackend(options);
-    const auto backend = url.empty() ? startBackend(options.data) : nullptr;
+    const std::string key = newSecret(); // Any program on this machine can read the one in the settings.
+    const auto backend = url.empty() ? startBackend(options.data, key) : nullptr;
     if (!FatalError::message()) {
         if (backend) {
-            GameConfig::useOwnBackend(backend->url());
+            GameConfig::useOwnBackend(backend->url(), key);
             findPlayerAgain(backend->backend());
             StoreReports::sendTo(backend->backend());
         } else {

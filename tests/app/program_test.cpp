@@ -1,12 +1,17 @@
 #include "backend/client/api_user_id.h"
 #include "backend/config/game_config.h"
+#include "backend/protocol/message_codec.h"
+#include "backend/protocol/protocol_settings.h"
 #include "data/storage/key_value.h"
 #include "engine/files/files.h"
 #include "engine/scene/frame_loop.h"
+#include "kit/patient_client.h"
 #include "kit/test_folder.h"
 #include "popups/terms/ensure_terms_of_service_route.h"
 #include "standin/stand_in.h"
 
+#include <csignal>
+#include <cstring>
 #include <filesystem>
 #include <gmock/gmock.h>
 #include <sys/wait.h>
@@ -22,13 +27,18 @@ struct Result {
     std::string output;
 };
 
-// Runs the built program, as ./play does.
-Result play(const std::string& options, const std::string& launcher = "")
+// Starts the built program, as ./play does.
+FILE* start(const std::string& options, const std::string& launcher)
 {
     const auto tests = std::filesystem::read_symlink("/proc/self/exe").parent_path();
     const std::string program = (tests.parent_path() / "quarrytide").string();
-    FILE* pipe =
-        popen(("env -u DISPLAY -u WAYLAND_DISPLAY " + launcher + " " + program + " " + options + " 2>&1").c_str(), "r");
+    return popen(
+        ("env -u DISPLAY -u WAYLAND_DISPLAY " + launcher + " " + program + " " + options + " 2>&1").c_str(), "r");
+}
+
+Result play(const std::string& options, const std::string& launcher = "")
+{
+    FILE* pipe = start(options, launcher);
     Result result;
     for (int next = std::fgetc(pipe); next != EOF; next = std::fgetc(pipe)) result.output += static_cast<char>(next);
     result.code = WEXITSTATUS(pclose(pipe));
@@ -152,6 +162,29 @@ TEST(Program, EndsWithOneSentenceWhenTheSavedGameAndItsCopyAreDamaged)
     const auto [code, output] = play("--frames 60 --data " + folder.path, withWindow);
     EXPECT_EQ(code, 1);
     EXPECT_EQ(output, "The saved game " + file + " is damaged, and was left as it is.\n");
+}
+
+// Any program can read the settings' key, and could make itself a player there.
+TEST(Program, SharesTheKeyOfItsOwnBackendWithNobody)
+{
+    const TestFolder folder;
+    visitOnce(folder.path);
+    const std::string tellId = R"(sh -c 'echo $$; exec "$0" "$@"')"; // The shell becomes the game.
+    FILE* game = start("--headless --frames 3000 --data " + folder.path, tellId);
+    int process = 0, port = 0;
+    ASSERT_EQ(std::fscanf(game, "%d", &process), 1);
+    for (char line[1000]; port == 0 && std::fgets(line, sizeof line, game);)
+        if (std::strstr(line, "/api/authenticate/ Response")) // The game itself has read an answer.
+            std::sscanf(line, "[BackendClient] http://127.0.0.1:%d/", &port);
+
+    const std::string password = MessageCodec::getEncodeKey("x", ProtocolSettings::read().encryptionKey);
+    const std::string request = *MessageCodec::encode("{}", password);
+    PatientClient stranger("127.0.0.1", port);
+    const auto answer = stranger.Post("/api/update-me/", {{"RequestId", "x"}}, request, "text/json");
+    kill(process, SIGTERM);
+    pclose(game);
+    ASSERT_TRUE(answer);
+    EXPECT_EQ(MessageCodec::decode(answer->body, password), std::nullopt);
 }
 
 TEST(Program, FindsThePlayerAgainWhenAllFilesThatNameHimAreLost)

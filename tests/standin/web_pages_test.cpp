@@ -27,7 +27,7 @@ struct WebPages : StandInTest {
 
 TEST_F(WebPages, AreThereForEachOfTheGamesLinks)
 {
-    GameConfig::useOwnBackend(standIn->url());
+    GameConfig::useOwnBackend(standIn->url(), "key");
     Translation::Instance().init();
     for (const std::string& address : {GameConfig::TermsOfServiceUrl(), GameConfig::PrivacyPolicyUrl(),
              GameConfig::PackageId().installUrl, *GameConfig::ownPage("help")}) {

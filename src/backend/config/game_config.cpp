@@ -14,7 +14,7 @@ namespace quarrytide {
 
 namespace {
 PerRun<std::string> chosenBackend;
-PerRun<bool> isBackendOwn;
+PerRun<std::optional<std::string>> ownBackendsKey; // None unless the program has brought its backend along.
 
 std::string addressOf(std::string_view page, std::string_view setting)
 {
@@ -92,18 +92,18 @@ std::string GameConfig::deviceToken(const std::string& userId)
 void GameConfig::useBackend(std::string apiBaseUrl)
 {
     *chosenBackend = std::move(apiBaseUrl);
-    *isBackendOwn = false;
+    ownBackendsKey->reset();
 }
 
-void GameConfig::useOwnBackend(std::string apiBaseUrl)
+void GameConfig::useOwnBackend(std::string apiBaseUrl, std::string encryptionKey)
 {
     useBackend(std::move(apiBaseUrl));
-    *isBackendOwn = true;
+    *ownBackendsKey = std::move(encryptionKey);
 }
 
 std::optional<std::string> GameConfig::ownPage(std::string_view name)
 {
-    if (!*isBackendOwn) return std::nullopt;
+    if (!*ownBackendsKey) return std::nullopt;
     return fmt::format("{}/{}/{}", *chosenBackend, name, Translation::Instance().language());
 }
 
@@ -111,7 +111,7 @@ std::optional<BackendConfig> GameConfig::NewBackendConfig()
 {
     const std::string url = chosenBackend->empty() ? GameSettings::text("backend", "url") : *chosenBackend;
     if (url.empty()) return {};
-    return BackendConfig{url, ProtocolSettings::read().encryptionKey};
+    return BackendConfig{url, ownBackendsKey->value_or(ProtocolSettings::read().encryptionKey)};
 }
 
 }

@@ -33,8 +33,9 @@ struct GameConfig {
     // What proves a device's log-in to the backend.
     static std::string deviceToken(const std::string& userId);
     static void useBackend(std::string apiBaseUrl);
-    // A backend that the program brings along also serves the game's pages, in place of those that the settings name.
-    static void useOwnBackend(std::string apiBaseUrl);
+    // A backend that the program brings along has a key of its own. It also serves the game's pages, in place of those
+    // that the settings name.
+    static void useOwnBackend(std::string apiBaseUrl, std::string encryptionKey);
     static std::optional<std::string> ownPage(std::string_view name); // In the player's language (see WebPages).
 };
 
