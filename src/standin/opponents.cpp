@@ -5,7 +5,9 @@
 #include "standin/json_tree.h"
 
 #include <algorithm>
+#include <cmath>
 #include <random>
+#include <zlib.h>
 
 namespace quarrytide {
 
@@ -43,9 +45,18 @@ std::vector<std::string> drawPlayers(const StandInSettings& settings, size_t cou
     return ids;
 }
 
-// The pace at which an opponent merges, by his place in the list; the last few are weak. It follows the rule by which
-// the game itself makes up scores when it is told to ignore ours.
-static int finalScore(const JSONObject& remoteConfig, int place, int count)
+// An opponent's luck, from 0 to 1. It comes from the two ids alone, so it stays the same for the whole tournament, and
+// he has another one in the next.
+static double luckOf(const std::string& opponent, const std::string& tournament)
+{
+    const std::string ids = tournament + opponent;
+    const auto sum = crc32_z(0, reinterpret_cast<const Bytef*>(ids.data()), ids.size());
+    return RandomSequence(static_cast<uint32_t>(sum)).zeroToOne();
+}
+
+// The pace at which an opponent merges, by his luck and his place in the list; the last few are weak. It follows the
+// rule by which the game itself makes up scores when it is told to ignore ours, but there all have the same luck.
+static int finalScore(const JSONObject& remoteConfig, int place, int count, double luck)
 {
     JSONObject section = findBy(listAt(remoteConfig, "entries"), "key", "weekendTournament");
     const auto value = [&](const char* key) {
@@ -57,15 +68,22 @@ static int finalScore(const JSONObject& remoteConfig, int place, int count)
     const double minutes = weak > 0
         ? value("baseMinutesPerTaskBadPlayers") + value("minutesPerTaskOffsetBadPlayers") * (weak - 1)
         : value("baseMinutesPerTask");
-    const double pace = minutes * (value("positionOffsetMultiplier") * (place - 1) + 1);
+    const double factor = std::lerp(value("randValueLowerBound"), value("randValueUpperBound"), luck);
+    const double pace = minutes * (value("positionOffsetMultiplier") * (place - 1) + 1) * factor;
     return pace > 0 ? roundToInt(tournamentLength / 60'000.0 / pace) : 0;
 }
 
-// How far the player's tournament has come. Buying the extra hour moves its start; the scores don't go back for that.
-static double progressOf(Visit& visit)
+// An empty one before the player's first.
+static JSONObject tournamentOf(Visit& visit)
 {
-    JSONObject tournament = objectAt(visit.player.record, "ongoingEvents").getObject("weekendTournament");
-    const int64_t start = tournament ? tournament.getLong("startTime") : 0;
+    const JSONObject stored = objectAt(visit.player.record, "ongoingEvents").getObject("weekendTournament");
+    return stored ? stored : JSONObject();
+}
+
+// How far the player's tournament has come. Buying the extra hour moves its start; the scores don't go back for that.
+static double progressOf(Visit& visit, const JSONObject& tournament)
+{
+    const int64_t start = tournament.getLong("startTime");
     if (start <= 0) return 0;
     const int64_t passed = std::clamp<int64_t>(visit.now - start, 0, tournamentLength);
     const int64_t thousandths = passed * 1000 / tournamentLength;
@@ -75,6 +93,7 @@ static double progressOf(Visit& visit)
 // A new match draws its opponents; a known one gets the same ones back for ever, in the same order.
 JSONObject getOpponents(Visit& visit, const JSONObject& request)
 {
+    const JSONObject tournament = tournamentOf(visit);
     std::vector<std::string> ids;
     double progress = 0;
     if (request.getBool("matchWithNew")) {
@@ -82,14 +101,15 @@ JSONObject getOpponents(Visit& visit, const JSONObject& request)
         ids = drawPlayers(visit.settings, needed, JsonExtensions::readArrayString(request, "ignoreIds"));
     } else {
         ids = JsonExtensions::readArrayString(request, "playerIds");
-        progress = progressOf(visit);
+        progress = progressOf(visit, tournament);
     }
     JSONObject answer;
     JSONArray opponents = listAt(answer, "opponentsList");
     int place = 0;
     for (const std::string& id : ids) {
         JSONObject opponent = shortPlayer(visit, id);
-        const int score = finalScore(visit.settings.remoteConfig, ++place, static_cast<int>(ids.size()));
+        const double luck = luckOf(id, textOr(tournament, "id", ""));
+        const int score = finalScore(visit.settings.remoteConfig, ++place, static_cast<int>(ids.size()), luck);
         if (findBy(visit.settings.players, "fullId", id))
             opponent.set("weekendTournamentScore", roundToInt(score * progress));
         opponents.Add(opponent);

@@ -4,6 +4,7 @@
 
 namespace quarrytide {
 
+using namespace testing;
 using Opponents = StandInTest;
 using Friends = StandInTest;
 using Merging = StandInTest;
@@ -20,6 +21,29 @@ static std::vector<std::string> idsOf(const JSONArray& players)
 static std::string quoted(const std::vector<std::string>& ids)
 {
     return JSONArray::toArray(ids).ToString();
+}
+
+// What the backend tells of known opponents.
+static JSONArray opponentsOf(Phone& game, const std::vector<std::string>& known)
+{
+    return game
+        .post(opponentsRoute,
+            R"({"playerIds":)" + quoted(known) + R"(,"ignoreIds":[],"neededPlayers":0,"matchWithNew":false})")
+        .data()
+        .getArray("opponentsList");
+}
+
+static std::vector<int> scoresOf(const JSONArray& opponents)
+{
+    std::vector<int> scores;
+    for (const JSONType& opponent : opponents) scores.push_back(opponent.toObject().getInt("weekendTournamentScore"));
+    return scores;
+}
+
+static void startTournament(Phone& game, const std::string& id, int64_t time)
+{
+    game.update(parcel("gameEvents.weekend-tournament.update",
+        R"({"weekendTournament":{"id":")" + id + R"(","startTime":)" + std::to_string(time) + "}}"));
 }
 
 TEST_F(Opponents, StayTheSameForTheWholeTournament)
@@ -41,27 +65,43 @@ TEST_F(Opponents, StayTheSameForTheWholeTournament)
     std::vector<std::string> known = first;
     known.insert(known.begin() + 5, "somebody-who-is-gone");
     const auto scores = [&] {
-        const JSONArray players =
-            game.post(opponentsRoute,
-                    R"({"playerIds":)" + quoted(known) + R"(,"ignoreIds":[],"neededPlayers":0,"matchWithNew":false})")
-                .data()
-                .getArray("opponentsList");
-        EXPECT_EQ(idsOf(players), known);
-        return std::pair(players.getObject(0).getInt("weekendTournamentScore"),
-            players.getObject(24).getInt("weekendTournamentScore"));
+        const JSONArray opponents = opponentsOf(game, known);
+        EXPECT_EQ(idsOf(opponents), known);
+        return scoresOf(opponents);
     };
-    const auto save = [&] {
-        game.update(parcel("gameEvents.weekend-tournament.update",
-            R"({"weekendTournament":{"id":"t","startTime":)" + std::to_string(*now) + "}}"));
-    };
-    EXPECT_EQ(scores(), std::pair(0, 0));
-    save();
+    EXPECT_THAT(scores(), Each(0));
+    startTournament(game, "t", *now);
     *now += 24 * 3'600'000;
-    EXPECT_EQ(scores(), std::pair(106, 2)); // half of 2880 / 13.5, and of 2880 / (230 * 2.92)
-    save(); // the extra hour begins anew
-    EXPECT_EQ(scores(), std::pair(106, 2));
+    const std::vector<int> halfway = scores();
+    EXPECT_THAT(halfway.front(), AllOf(Ge(97), Le(119))); // half of 2880 / 13.5, and a tenth more or less
+    EXPECT_EQ(halfway.back(), 2); // half of 2880 / (230 * 2.92)
+    startTournament(game, "t", *now); // the extra hour begins anew
+    restart();
+    game.port = standIn->port();
+    EXPECT_EQ(scores(), halfway);
     *now += 100 * 3'600'000;
-    EXPECT_EQ(scores(), std::pair(213, 4));
+    EXPECT_THAT(scores().front(), AllOf(Ge(194), Le(237)));
+}
+
+TEST_F(Opponents, HaveLuckOfTheirOwnInEachTournament)
+{
+    std::vector<std::string> known = idsOf(StandInSettings::read().players);
+    known.resize(24);
+    Phone game = phone();
+    game.logIn();
+    std::set<int> scoresOfTheFirst;
+    int winsOfTheSecond = 0;
+    for (int weekend = 0; weekend < 20; ++weekend) {
+        startTournament(game, std::to_string(weekend), *now);
+        *now += 48 * 3'600'000;
+        const std::vector<int> scores = scoresOf(opponentsOf(game, known));
+        scoresOfTheFirst.insert(scores[0]);
+        winsOfTheSecond += scores[1] > scores[0];
+    }
+    EXPECT_GT(scoresOfTheFirst.size(), 10);
+    EXPECT_GE(*scoresOfTheFirst.begin(), 194);
+    EXPECT_LE(*scoresOfTheFirst.rbegin(), 237);
+    EXPECT_GT(winsOfTheSecond, 0);
 }
 
 TEST_F(Friends, AreMadeOnBothSides)

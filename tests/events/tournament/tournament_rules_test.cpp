@@ -132,7 +132,7 @@ TEST_F(TournamentRules, TheSameOpponentsComeBackWithFreshScoresInEachWorld)
     later(24 * HOUR);
     logInAgain();
     travelTo<SecondLevelScene>();
-    EXPECT_EQ(opponentScores().front(), 24);
+    EXPECT_THAT(opponentScores().front(), AllOf(Ge(22), Le(27))); // 24, and a tenth more or less
     EXPECT_EQ(manager().getPlace(), 25);
     EXPECT_EQ(tournament().id, started.id);
     EXPECT_EQ(tournament().startTime, started.startTime);

@@ -25,7 +25,7 @@ public:
         withTournament = true;
         level = 3;
         setTime({2024, 5, 18, 10});
-        tune("baseMinutesPerTask", 60'000); // The best opponent takes an hour for a point, so 48 points win.
+        tune("baseMinutesPerTask", 60'000); // The best opponents take an hour for a point, so 54 points win.
     }
 
     static WeekendTournamentManager& manager() { return WeekendTournamentManager::Instance(); }
