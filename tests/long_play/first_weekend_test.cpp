@@ -32,7 +32,7 @@ struct FirstWeekend : BoardTest {
     }
 };
 
-TEST_F(FirstWeekend, IsAContestThatAPatientPlayerNearlyWins)
+TEST_F(FirstWeekend, IsAContestThatAPatientPlayerCanWin)
 {
     withDesk = true;
     expectError("null SpecialMergeOffer"); // A restart forgets this offer, and says so.
@@ -40,7 +40,6 @@ TEST_F(FirstWeekend, IsAContestThatAPatientPlayerNearlyWins)
     const TournamentPlayers rows = tournament().getTournamentPlayers();
     for (const TournamentPlayer& row : *rows)
         fmt::print("  {:>2}. {:>4}{}\n", row.Place, row.Score, row.IsMainPlayer() ? " the player" : "");
-    EXPECT_GE(tournament().getPlace(), 2);
     EXPECT_LE(tournament().getPlace(), 5);
 }
 

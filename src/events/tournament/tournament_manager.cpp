@@ -94,7 +94,8 @@ void TournamentManager::loadNewMatchMaking()
 Task<bool> TournamentManager::startNewTournamentIfCan()
 {
     if (isTournamentRunning() || !isTimeForTournament()) co_return false;
-    if (isTournamentFinished()) loadNewMatchMaking();
+    // A world that opened in the weekend has prepared a record. One that has been open since before then has not.
+    if (isTournamentFinished() || !matchMakingManager().isRequested(record()->id)) loadNewMatchMaking();
     if (!isMatchLoaded()) {
         const Ref<MergeGameRunner> runner = openRunner;
         co_await matchMakingManager().loadMatchMakings();

@@ -59,6 +59,11 @@ void TournamentMatchMakingManager::cancelRequests(const Guid& tournamentId)
         [id = tournamentId.toString()](const RequestConfig& request) { return request.tournamentId == id; });
 }
 
+bool TournamentMatchMakingManager::isRequested(const Guid& tournamentId) const
+{
+    return std::ranges::count(requestedMatchMakings, tournamentId.toString(), &RequestConfig::tournamentId) > 0;
+}
+
 // Without a connection each copy of a request would wait for its own time-out.
 void TournamentMatchMakingManager::queue(RequestConfig request)
 {

@@ -26,6 +26,7 @@ public:
     void requestNewMatchMaking(const Guid& tournamentId, int neededPlayers, std::string backendRequestEndPoint);
     void requestExistMatchMaking(const Guid& tournamentId, std::string backendRequestEndPoint);
     void cancelRequests(const Guid& tournamentId);
+    bool isRequested(const Guid& tournamentId) const; // A request for this tournament waits in the queue.
     // Sends the queued requests, one after the other. A step that is asked for during another one waits for it.
     Task<> loadMatchMakings();
     Task<> reloadMatchMaking(Guid tournamentId, std::string backendRequestEndPoint); // Only for a loaded match.

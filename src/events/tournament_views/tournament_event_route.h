@@ -8,7 +8,8 @@ class GameScene;
 class MergeGameRunner;
 struct MiniRouteParams;
 
-// When a world shows, it looks after the running tournament, or starts a new one if it is time.
+// Looks after the running tournament, or starts a new one if it is time. A world asks for that when it shows and, since
+// its window may stay open for days, when a weekend begins.
 struct TournamentEventRoute {
     static void miniRoute(Ref<GameScene> scene, MiniRouteParams& args);
     static Task<> displayChildRoutes(Ref<MergeGameRunner> gameRunner);

@@ -231,6 +231,19 @@ TEST_F(TournamentPlay, AFinishedLeaderboardWithoutAPrizeOffersToFinish)
     EXPECT_EQ(player().coreData->crystals, 150);
 }
 
+// ---- A window that stays open -------------------------------------------------------------------------------------
+
+TEST_F(TournamentPlay, TheWeekendsBeginningBringsOne)
+{
+    setTime({2024, 5, 17, 23});
+    enter();
+    travelTo<SecondLevelScene>();
+    EXPECT_FALSE(find("Tournament/Button"));
+    stayFor(1);
+    EXPECT_THAT(textOf("Tournament/Caption"), StartsWith("1h 59"));
+    EXPECT_TRUE(isQuiet());
+}
+
 // ---- A backend that fails -----------------------------------------------------------------------------------------
 
 TEST_F(TournamentPlay, WithoutOpponentsNothingStartsUntilTheNextWorld)
@@ -246,6 +259,20 @@ TEST_F(TournamentPlay, WithoutOpponentsNothingStartsUntilTheNextWorld)
     EXPECT_TRUE(find("Tournament/Button"));
     EXPECT_THAT(backend.requests(ROUTE), SizeIs(2)) << "The request of the first world is not repeated";
     EXPECT_THAT(player().ongoingEvents->tournamentMatches, SizeIs(1));
+}
+
+TEST_F(TournamentPlay, AWeekendWithoutOpponentsLeavesTheNextOneUntouched)
+{
+    setTime({2024, 5, 17, 23});
+    enter();
+    backend.fail(ROUTE, FaultKind::Refuse);
+    stayFor(1);
+    EXPECT_TRUE(log.has("Can't start new tournament: matches not loaded"));
+    EXPECT_TRUE(isQuiet());
+
+    backend.mend(ROUTE);
+    stayFor(7 * 24); // The machine sleeps from one weekend to the next.
+    EXPECT_TRUE(manager().isTournamentActive());
 }
 
 TEST_F(TournamentPlay, AConnectionThatDropsLeavesNoFlowWaiting)
