@@ -93,7 +93,7 @@ void TournamentManager::loadNewMatchMaking()
 
 Task<bool> TournamentManager::startNewTournamentIfCan()
 {
-    if (isTournamentRunning() || !isTimeForTournament()) co_return false;
+    if (isForceStartExecuted || isTournamentRunning() || !isTimeForTournament()) co_return false;
     // A world that opened in the weekend has prepared a record. One that has been open since before then has not.
     if (isTournamentFinished() || !matchMakingManager().isRequested(record()->id)) loadNewMatchMaking();
     if (!isMatchLoaded()) {

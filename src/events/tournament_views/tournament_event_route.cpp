@@ -37,6 +37,7 @@ void TournamentEventRoute::miniRoute(Ref<GameScene> scene, MiniRouteParams&)
     };
     ask();
     onEachWeekend(world->manager->gameRunnerContext, ask);
+    WeekendTournamentManager::Instance().signalOnTournamentFinished.subscribe(world->manager->gameRunnerContext, ask);
 }
 
 Task<> TournamentEventRoute::displayChildRoutes(Ref<MergeGameRunner> gameRunner)

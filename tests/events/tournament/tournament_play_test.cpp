@@ -244,6 +244,19 @@ TEST_F(TournamentPlay, TheWeekendsBeginningBringsOne)
     EXPECT_TRUE(isQuiet());
 }
 
+TEST_F(TournamentPlay, TheEndOfLastWeekendsBringsTheNext)
+{
+    enter();
+    manager().addTournamentMergePoint(1);
+    comeBackAfter(7 * 24);
+    close(); // the offer of an hour
+    tapAndWait("Claim");
+    EXPECT_TRUE(tournament().isFinished);
+    close();
+    EXPECT_THAT(textOf("Tournament/Caption"), StartsWith("1h 59"));
+    EXPECT_TRUE(isQuiet());
+}
+
 // ---- A backend that fails -----------------------------------------------------------------------------------------
 
 TEST_F(TournamentPlay, WithoutOpponentsNothingStartsUntilTheNextWorld)

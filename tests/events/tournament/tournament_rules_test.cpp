@@ -170,6 +170,7 @@ TEST_F(TournamentRules, AForcedStartReplacesTheRunningTournament)
     finish(start);
     wait(1);
     EXPECT_NE(tournament().id, old);
+    EXPECT_THAT(player().ongoingEvents->tournamentMatches, SizeIs(2));
     EXPECT_TRUE(manager().isTournamentActive());
     EXPECT_FALSE(manager().isTournamentCharged());
     EXPECT_TRUE(find("Tournament/Button"));
