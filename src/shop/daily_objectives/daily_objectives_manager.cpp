@@ -340,7 +340,10 @@ Own<InGameEventInfo> DailyObjectivesManager::getInGameEventInfo()
 bool DailyObjectivesManager::savePreviousDayReward()
 {
     if (hasTaskToClaim()) settlement.previousTasksBenefit = getAllRewardFromTasks();
-    const bool hasEarnedLevel = isAllTaskCompleted() && !isMainTaskClaimed();
+    // Once all others are claimed, the main task is completed as well, and waits to be claimed itself.
+    const TaskInfo main = getTaskInfoByAction(TaskSpecialization::CompleteAllTask);
+    const bool isMainTaskWaiting = main && isRewardCanClaim(main);
+    const bool hasEarnedLevel = isMainTaskWaiting || (isAllTaskCompleted() && !isMainTaskClaimed());
     if (hasEarnedLevel) {
         settlement.previousLevelRewardBenefit = getLevelReward();
         settlement.previousLevelSaved = getCurrentLevel();

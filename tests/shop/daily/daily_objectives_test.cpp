@@ -314,6 +314,11 @@ TEST_F(DailyObjectives, TheMainTaskPaysThePrizeOfItsLevelAndRaisesThat)
     EXPECT_THAT(rowsFromTheTop(), IsEmpty());
     EXPECT_TRUE(shows("Tomorrow"));
     screenshot("all-done");
+
+    returnTomorrow();
+    wait(6);
+    EXPECT_THAT(deliveredItems(), ElementsAre("special-chest:1"));
+    EXPECT_EQ(objectives().getCurrentLevel(), 0);
 }
 
 TEST_F(DailyObjectives, ASkipCostsCrystalsWhichCountAsSpent)
@@ -385,6 +390,19 @@ TEST_F(DailyObjectives, AFinishedDayIsPaidOnceEvenWhenTheGameEndsAgainAndAgain)
     EXPECT_THAT(deliveredItems(), ElementsAre("gold-item:3"));
     EXPECT_EQ(objectives().getCurrentLevel(), 3);
     EXPECT_EQ(objectives().getTotalTaskQuantity(), 7);
+}
+
+TEST_F(DailyObjectives, ADayOfWhichOnlyTheMainPrizeIsLeftPaysItAndRaisesTheLevel)
+{
+    playDay({{mainTask}, {buyInMarket, Claimed}, {merge15Times, Completed}}, 2);
+    open();
+    tap(piece(merge15Times)->buttonClaim->object());
+    wait(2);
+    returnTomorrow();
+    wait(6);
+    EXPECT_EQ(coins(), 205);
+    EXPECT_THAT(deliveredItems(), ElementsAre("gold-item:3"));
+    EXPECT_EQ(objectives().getCurrentLevel(), 3);
 }
 
 TEST_F(DailyObjectives, MidnightSettlesAnUnfinishedDayInTheOpenPopUpAndKeepsTheLevel)
