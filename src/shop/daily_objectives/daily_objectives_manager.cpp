@@ -17,6 +17,7 @@
 #include "world/board_view/all_merge_items_rendering.h"
 
 #include <algorithm>
+#include <array>
 #include <utility>
 
 namespace quarrytide {
@@ -39,6 +40,12 @@ const LevelPrize* prizeOfLevel(int level)
 int configuredTaskCount(const char* key, int usual)
 {
     return RemoteConfig::getInt("dailyObjectives", key, usual);
+}
+
+// The pop-up may not have paid an earlier day yet.
+void addTo(std::optional<TransactionBenefit>& owed, const TransactionBenefit& reward)
+{
+    owed = BonusGiftExtensions::mergeBenefits(std::array{owed.value_or(TransactionBenefit()), reward});
 }
 }
 
@@ -339,13 +346,13 @@ Own<InGameEventInfo> DailyObjectivesManager::getInGameEventInfo()
 
 bool DailyObjectivesManager::savePreviousDayReward()
 {
-    if (hasTaskToClaim()) settlement.previousTasksBenefit = getAllRewardFromTasks();
+    if (hasTaskToClaim()) addTo(settlement.previousTasksBenefit, getAllRewardFromTasks());
     // Once all others are claimed, the main task is completed as well, and waits to be claimed itself.
     const TaskInfo main = getTaskInfoByAction(TaskSpecialization::CompleteAllTask);
     const bool isMainTaskWaiting = main && isRewardCanClaim(main);
     const bool hasEarnedLevel = isMainTaskWaiting || (isAllTaskCompleted() && !isMainTaskClaimed());
     if (hasEarnedLevel) {
-        settlement.previousLevelRewardBenefit = getLevelReward();
+        addTo(settlement.previousLevelRewardBenefit, getLevelReward());
         settlement.previousLevelSaved = getCurrentLevel();
     }
     settlement.save();

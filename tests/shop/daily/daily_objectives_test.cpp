@@ -405,6 +405,21 @@ TEST_F(DailyObjectives, ADayOfWhichOnlyTheMainPrizeIsLeftPaysItAndRaisesTheLevel
     EXPECT_EQ(objectives().getCurrentLevel(), 3);
 }
 
+TEST_F(DailyObjectives, ADayThatIsStillUnpaidWhenTheNextOneEndsIsPaidWithIt)
+{
+    playDay({{mainTask}, {merge15Times, Completed}}, 2);
+    returnTomorrow();
+    objectives().testCompleteAllTask();
+    int coinsOfSecondDay = 0;
+    for (const auto& record : objectives().dailyObjectivesTasksInfo())
+        coinsOfSecondDay += objectives().getTaskRewardById(record->taskId)->coins;
+    returnTomorrow();
+    wait(8);
+    EXPECT_EQ(coins(), 205 + coinsOfSecondDay);
+    EXPECT_THAT(deliveredItems(), ElementsAre("gold-item:3", "tape-item:1"));
+    EXPECT_EQ(objectives().getCurrentLevel(), 4);
+}
+
 TEST_F(DailyObjectives, MidnightSettlesAnUnfinishedDayInTheOpenPopUpAndKeepsTheLevel)
 {
     setTime({.year = 2024, .month = 5, .day = 15, .hour = 23, .minute = 59, .second = 45});
