@@ -55,6 +55,16 @@ int piggyStep()
 {
     return BalancesManager::Instance().getBalance(PiggyEventManager::BALANCE_STEP).value();
 }
+
+bool isNextBankBasic()
+{
+    return piggyStep() <= 0 && !PaymentsManager::Instance().hasMadeRealPayments();
+}
+
+const PaymentProductId& productOf(bool isBasicBank)
+{
+    return isBasicBank ? ProductId::piggyBankBasic : ProductId::piggyBankNormal;
+}
 }
 
 void PiggyEventManager::init()
@@ -131,7 +141,6 @@ bool PiggyEventManager::canStartPiggyEvent()
 {
     if (!GameFeatures::piggyBankFeature || !BackendTime::isTimeValid() || !eventStatus() || !isBoardOpen())
         return false;
-    initPiggyType();
     const bool isPriceNew = passesPriceTest();
     const int highestPayment = PaymentsManager::Instance().getHighestCheck(PIGGY_EVENT_LAST_TRANSACTIONS_CHECK);
     return gameRunner->currentPlayerLevel() >= GameStory::PIGGY_EVENT_MIN_XP_LEVEL
@@ -139,28 +148,29 @@ bool PiggyEventManager::canStartPiggyEvent()
         && isPriceNew;
 }
 
-// The change reaches the backend with the next update of the status.
+// The start saves the change.
 void PiggyEventManager::initPiggyType()
 {
-    eventStatus()->isSpecialOfferBasic = piggyStep() <= 0 && !PaymentsManager::Instance().hasMadeRealPayments();
+    eventStatus()->isSpecialOfferBasic = isNextBankBasic();
 }
 
 // A bank is offered only at a price that the player has never paid. The first refusal counts as a buy-out.
 bool PiggyEventManager::passesPriceTest()
 {
-    const auto isPriceNew = [this] {
-        return !PaymentsManager::Instance().isPriceOnCheck(getPaymentProductId().productId);
+    const auto isPriceNew = [] {
+        return !PaymentsManager::Instance().isPriceOnCheck(productOf(isNextBankBasic()).productId);
     };
     if (isPriceNew()) return true;
     if (piggyStep() != 0) return false;
     BalancesManager::Instance().addToBalance(BALANCE_STEP, 1);
-    initPiggyType();
     return isPriceNew();
 }
 
 bool PiggyEventManager::tryStartPiggyIfCan()
 {
     if (isPiggyEventActive() || !canStartPiggyEvent()) return false;
+    giveDuePrizes(); // The last bank goes, and its last chance may never have come.
+    initPiggyType();
     startPiggyEvent();
     return true;
 }
@@ -338,13 +348,20 @@ TransactionBenefit PiggyEventManager::benefitOf(const Items& items) const
     return benefit;
 }
 
+// A prize that was still flying when the next bank started has been handed out by then.
 void PiggyEventManager::giveReward(const PiggyPrize& prize)
 {
-    if (isRewardClaimed(prize.index)) return;
+    if (!canClaimPrize(prize.index)) return;
     applyRewardOnClient(prize.items);
     eventStatus()->piggySmallRewardStatuses.push_back(prize.index);
     updatePiggyEventOnBackend(eventStatus());
     logReward(prize);
+}
+
+void PiggyEventManager::giveDuePrizes()
+{
+    ensurePrizes();
+    for (const PiggyPrize& prize : getDuePrizes()) giveReward(prize);
 }
 
 void PiggyEventManager::applyRewardOnClient(const Items& items) const
@@ -366,7 +383,7 @@ void PiggyEventManager::logReward(const PiggyPrize& prize) const
 
 const PaymentProductId& PiggyEventManager::getPaymentProductId() const
 {
-    return eventStatus()->isSpecialOfferBasic ? ProductId::piggyBankBasic : ProductId::piggyBankNormal;
+    return productOf(eventStatus()->isSpecialOfferBasic);
 }
 
 int PiggyEventManager::getPaymentCrystalCount() const
@@ -386,9 +403,8 @@ bool PiggyEventManager::finishIfPaid()
     const bool hasPaidBasic = hasPaidSince(ProductId::piggyBankBasic, status->piggyStart);
     if (!hasPaidBasic && !hasPaidSince(ProductId::piggyBankNormal, status->piggyStart)) return false;
 
-    status->isSpecialOfferBasic = hasPaidBasic; // A start check may have changed the kind since the payment.
-    ensurePrizes();
-    for (const PiggyPrize& prize : getDuePrizes()) giveReward(prize);
+    status->isSpecialOfferBasic = hasPaidBasic; // A start may have changed the kind since the payment.
+    giveDuePrizes();
     finishPiggyEvent();
     return true;
 }

@@ -57,8 +57,8 @@ public:
 
     // ---- Starting ----
 
-    bool canStartPiggyEvent(); // It picks the bank's kind anew, also when it answers false.
-    bool tryStartPiggyIfCan();
+    bool canStartPiggyEvent();
+    bool tryStartPiggyIfCan(); // The last bank keeps its kind until then, and hands out the prizes that are due.
     void startPiggyEvent();
     void startPiggyEventFirst() { startWithoutCheck(true); } // These two serve the developer's console.
     void startPiggyEventSecond() { startWithoutCheck(false); }
@@ -119,7 +119,7 @@ private:
     static void updatePiggyEventOnBackend(const Own<PlayerPiggyEvent>& piggyEvent);
 
     void initPiggyType();
-    bool passesPriceTest();
+    static bool passesPriceTest();
     void startWithoutCheck(bool isBasic);
 
     bool isBasicBank() const { return getBuyoutType() == BuyoutType::FirstBuyout; }
@@ -127,6 +127,7 @@ private:
     float shareOfSecondHalf(int crystals) const;
     const std::vector<Items>& prizes() const { return isBasicBank() ? prizesBasic : prizesNormal; }
     TransactionBenefit benefitOf(const Items& items) const;
+    void giveDuePrizes();
     void applyRewardOnClient(const Items& items) const;
     void logReward(const PiggyPrize& prize) const;
     void logBuyOut() const;

@@ -25,6 +25,7 @@ using testing::StartsWith;
 class PiggyBank : public DailyFeatureTest {
 public:
     static constexpr int64_t noon = 1'715'774'400'000, hour = 3'600'000;
+    std::vector<int> dollars; // What the player has paid, oldest first. Set it before playWith().
 
     PiggyBank()
     {
@@ -35,14 +36,23 @@ public:
     // Enters with a basic bank that was started so many hours ago, and waits for its pop-up.
     void playWith(int saved, double hoursAgo, std::vector<int> claimed = {}, const Grid& grid = {"x"})
     {
-        play(grid, [=](ApiPlayer& player) {
+        play(grid, [=, this](ApiPlayer& player) {
             player.coreData->crystals = 0;
             PlayerPiggyEvent& status = *player.ongoingEvents->piggyEvent;
             status.piggyStart = BackendTime::createFromBackendTime(noon - static_cast<int64_t>(hoursAgo * hour));
             status.piggyCoins = saved;
             status.piggySmallRewardStatuses = claimed;
+            pay(player, dollars);
         });
         wait(1.5);
+    }
+    static void pay(ApiPlayer& player, const std::vector<int>& dollars)
+    {
+        for (const int price : dollars) {
+            PaymentBriefInfo& payment = player.coreData->transactions.emplace_back();
+            payment.gameProductId = "p" + std::to_string(price);
+            payment.dollarPrice = price;
+        }
     }
 
     static PiggyEventManager& bank() { return PiggyEventManager::Instance(); }
@@ -131,11 +141,7 @@ TEST_F(PiggyBank, StartsOnlyForThoseWhoseLevelAndPaymentsSuit)
             player.mergeData->experienceInfos.front()->level = 5;
             player.ongoingEvents->piggyEvent = make<PlayerPiggyEvent>();
             player.coreData->transactions.clear();
-            for (const int dollars : tried.dollars) {
-                PaymentBriefInfo& payment = player.coreData->transactions.emplace_back();
-                payment.gameProductId = "p" + std::to_string(dollars);
-                payment.dollarPrice = dollars;
-            }
+            pay(player, tried.dollars);
         });
         wait(1.5);
         const std::string kind = bank().getMaxCrystal() == 200 ? "basic" : "normal";
@@ -310,6 +316,44 @@ TEST_P(EndedBank, GivesItsPrizesAlsoWhenTheGameEndsDuringTheirFlight)
 }
 
 INSTANTIATE_TEST_SUITE_P(, EndedBank, testing::Values(1, 80));
+
+// The hours since the bank's start, the dollars that the player has paid meanwhile, and the pop-up that greets him: the
+// last chance of the old bank, or the next one.
+using LateReturn = std::tuple<int, std::vector<int>, std::string>;
+class LateReturnToABank : public PiggyBank, public testing::WithParamInterface<LateReturn> { };
+
+TEST_P(LateReturnToABank, BringsAllItsPrizesOnce)
+{
+    const auto& [hoursAgo, paid, greeting] = GetParam();
+    dollars = paid;
+    playWith(130, hoursAgo);
+    EXPECT_EQ(mode(), greeting);
+    for (const int hoursAway : {0, 1000}) {
+        killGame();
+        later(hoursAway * 3600);
+        playOn();
+        wait(6);
+        EXPECT_THAT(deliveredItems(), ElementsAre("gold-item:1", "ingredient-chest:0", "bonus-worker:1"));
+    }
+}
+
+INSTANTIATE_TEST_SUITE_P(, LateReturnToABank,
+    testing::Values(LateReturn{150, {}, "InitialMode"}, LateReturn{150, {2}, "InitialMode"},
+        LateReturn{80, {2}, "LastChance"}, LateReturn{150, {12}, "LastChance"}));
+
+// The computer may sleep for days while the pop-up is open.
+TEST_F(PiggyBank, GivesAPrizeOnceThatStillFliesWhenTheNextBankStarts)
+{
+    playWith(130, 71);
+    later(75 * 3600);
+    wait(3);
+    tap("Prize1/Button");
+    tap("Prize2/Button");
+    close();
+    wait(3);
+    EXPECT_EQ(bank().getCurCrystalsAmount(), 0);
+    EXPECT_THAT(deliveredItems(), ElementsAre("gold-item:1", "ingredient-chest:0", "bonus-worker:1"));
+}
 
 TEST_F(PiggyBank, BelowItsGoalItOnlyHandsOutWhatIsLeft)
 {
