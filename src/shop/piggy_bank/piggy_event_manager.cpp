@@ -12,6 +12,7 @@
 #include "services/analytics/analytics_manager.h"
 #include "services/analytics/delta_dna_analytics.h"
 #include "shell/routes/game_story.h"
+#include "shell/scenes/game_scene.h"
 #include "shop/payments/payments_manager.h"
 #include "shop/payments/product_id.h"
 #include "shop/piggy_bank/piggy_bank_analytics.h"
@@ -141,6 +142,7 @@ bool PiggyEventManager::canStartPiggyEvent()
 {
     if (!GameFeatures::piggyBankFeature || !BackendTime::isTimeValid() || !eventStatus() || !isBoardOpen())
         return false;
+    if (GameScene::activeScene()->isPopUpOpen.value()) return false; // It may still be selling the last bank.
     const bool isPriceNew = passesPriceTest();
     const int highestPayment = PaymentsManager::Instance().getHighestCheck(PIGGY_EVENT_LAST_TRANSACTIONS_CHECK);
     return gameRunner->currentPlayerLevel() >= GameStory::PIGGY_EVENT_MIN_XP_LEVEL
@@ -403,7 +405,7 @@ bool PiggyEventManager::finishIfPaid()
     const bool hasPaidBasic = hasPaidSince(ProductId::piggyBankBasic, status->piggyStart);
     if (!hasPaidBasic && !hasPaidSince(ProductId::piggyBankNormal, status->piggyStart)) return false;
 
-    status->isSpecialOfferBasic = hasPaidBasic; // A start may have changed the kind since the payment.
+    status->isSpecialOfferBasic = hasPaidBasic; // Older versions of the game could change the kind after the payment.
     giveDuePrizes();
     finishPiggyEvent();
     return true;

@@ -15,7 +15,6 @@
 #include "shop/piggy_bank/piggy_event_manager.h"
 #include "shop/piggy_bank/piggy_event_route.h"
 #include "shop/prize_info/prize_info_widget.h"
-#include "shop/records/player_piggy_event.h"
 #include "world/composition/world_icon_storage.h"
 
 namespace quarrytide {
@@ -31,7 +30,6 @@ void PiggyEventPopUp::init(Own<PiggyEventRoute> route)
     connectedRoute = std::move(route);
     manager().initPrizes(*connectedRoute->gameRunner->getController<IElectorsController>());
 
-    isBasicBank = manager().eventStatus()->isSpecialOfferBasic;
     isLastChance = !manager().isPiggyEventActive();
     canClose = !isLastChance; // The prizes are handed out first.
     stateLayout->setState(getCurrentMode());

@@ -46,8 +46,6 @@ public:
     Template prizeInfoWidgetPrefab;
     Ref<CurrencyPrizesViewer> prizesViewer; // The crystals of a buy-out fly from here.
 
-    bool isBasicBank = false; // As it was shown. When the bank's time ends, the manager may change its kind.
-
     void init(Own<PiggyEventRoute> route);
     // Hands out the prizes, flies the crystals, which are credited already, and closes.
     Task<> showBuyOut(std::vector<PiggyPrize> prizes, TransactionBenefit crystals);

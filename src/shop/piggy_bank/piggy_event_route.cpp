@@ -6,7 +6,6 @@
 #include "shop/piggy_bank/piggy_bank_analytics.h"
 #include "shop/piggy_bank/piggy_event_manager.h"
 #include "shop/piggy_bank/piggy_event_pop_up.h"
-#include "shop/records/player_piggy_event.h"
 
 namespace quarrytide {
 
@@ -35,7 +34,6 @@ Task<> PiggyEventRoute::openPopUp()
 Task<> PiggyEventRoute::onRealMoneyButtonCLicked()
 {
     if (manager->finishIfPaid()) co_return currentPopUp->hide();
-    manager->eventStatus()->isSpecialOfferBasic = currentPopUp->isBasicBank; // The price is the one that it shows.
     PiggyBankAnalytics::logPiggyBankEvent(PiggyBankAnalyticsEvents::BuyOutPressed);
     const Offer offer{manager->getPaymentCrystalCount(), manager->getDuePrizes()};
     PaymentRoute::Params params(

@@ -6,7 +6,7 @@
 
 namespace quarrytide {
 
-// A small prize of the piggy bank, as it was when it fell due. The bank's kind may change before it is paid.
+// A small prize of the piggy bank, as it was when it fell due.
 struct PiggyPrize {
     int index = 0;
     std::vector<MergeItemQuantity> items;

@@ -342,6 +342,16 @@ INSTANTIATE_TEST_SUITE_P(, LateReturnToABank,
         LateReturn{80, {2}, "LastChance"}, LateReturn{150, {12}, "LastChance"}));
 
 // The computer may sleep for days while the pop-up is open.
+TEST_F(PiggyBank, IsSoldInFullAlsoWhenTheNextOneFallsDueUnderItsPopUp)
+{
+    playWith(200, 71);
+    later(75 * 3600);
+    wait(3);
+    tap("Buy");
+    ASSERT_TRUE(waitUntil([] { return !popUp(); }, 30));
+    EXPECT_EQ(crystals(), 200);
+}
+
 TEST_F(PiggyBank, GivesAPrizeOnceThatStillFliesWhenTheNextBankStarts)
 {
     playWith(130, 71);
