@@ -22,8 +22,23 @@ std::set<const MergeItem*> everyItem()
     return items;
 }
 
+// How far outside its outline a model shows, in units. Only the ends of its parts in each row can lie there.
+float reachBeyond(const std::vector<Vector2>& path, const Pixels& body, float scale)
+{
+    const Shape outline = Shape::polygon(path);
+    const auto isSolid = [&body](int x, int y) { return body.color(x, y).a == 1; };
+    float farthest = 0;
+    for (int y = 0; y < body.height; ++y)
+        for (int x = 1; x < body.width - 1; ++x) {
+            if (!isSolid(x, y) || (isSolid(x - 1, y) && isSolid(x + 1, y))) continue;
+            const Vector2 fromMiddle{x + 0.5f - body.width / 2.0f, body.height / 2.0f - y - 0.5f};
+            farthest = std::max(farthest, 100 * outline.distance(fromMiddle / (100 * scale)));
+        }
+    return farthest;
+}
+
 // A model is rendered coarsely, with a margin around its frame.
-void expectInsideItsFrame(const Model& model, const MergeItem& item)
+void expectInsideItsFrameAndOutline(const Model& model, const MergeItem& item, const Own<Picture>& picture)
 {
     constexpr int margin = 10;
     constexpr float scale = 0.5f;
@@ -37,6 +52,7 @@ void expectInsideItsFrame(const Model& model, const MergeItem& item)
     const auto inside = covered(body.part(margin, margin, body.width - 2 * margin, body.height - 2 * margin));
     EXPECT_GT(inside, 200) << "There is hardly anything to see";
     EXPECT_EQ(covered(body), inside) << "It reaches beyond its frame";
+    EXPECT_LT(reachBeyond(ItemPictures::colliderPath(picture), body, scale), 2.6f) << "A press there misses it";
 }
 
 const MergeItem& itemWithKey(const char* key)
@@ -45,17 +61,17 @@ const MergeItem& itemWithKey(const char* key)
 }
 }
 
-TEST(ItemArt, EveryItemHasAModelInsideItsFrameAndAnOutlineForTaps)
+TEST(ItemArt, EveryItemHasAModelInsideItsFrameAndItsOutlineForTaps)
 {
     for (const MergeItem* item : everyItem()) {
         SCOPED_TRACE(item->serializeId());
         const Model model = ItemModels::onBoard(*item);
         ASSERT_FALSE(model.empty());
-        expectInsideItsFrame(model, *item);
-        EXPECT_GT(ItemPictures::colliderPath(ItemPictures::onBoard(*item)).size(), 3u);
+        expectInsideItsFrameAndOutline(model, *item, ItemPictures::onBoard(*item));
 
         EXPECT_EQ(ItemModels::grows(*item), item->specialItemType == SpecialItemType::Crops);
-        if (ItemModels::grows(*item)) expectInsideItsFrame(ItemModels::growing(*item), *item);
+        if (ItemModels::grows(*item))
+            expectInsideItsFrameAndOutline(ItemModels::growing(*item), *item, ItemPictures::growing(*item));
     }
 }
 

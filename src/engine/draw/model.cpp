@@ -298,7 +298,7 @@ std::vector<Vector2> Model::outline() const
 
 std::vector<Vector2> Model::silhouette(const Rect& area) const
 {
-    constexpr float pixelsPerUnit = 0.1f; // Each pixel has two rows of rays.
+    constexpr float pixelsPerUnit = 0.2f; // Each pixel has two rows of rays. Fewer would miss thin leaves.
     return ModelRenderer(solids, area, pixelsPerUnit, boardPitch).silhouette();
 }
 

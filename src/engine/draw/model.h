@@ -93,8 +93,8 @@ public:
     static constexpr float boardPitch = 35.26439f;
     Rect bounds(bool withShadow, float pitch = boardPitch) const; // It leaves room for a contour.
     std::vector<Vector2> outline() const; // A convex polygon of up to 16 corners. Nothing is rendered for it.
-    // What shows in the area, as one polygon: its left and its right edge in each row, in steps of 5 units. It takes a
-    // fraction of a millisecond.
+    // What shows in the area, as one polygon: its left and its right edge in each row, in steps of 2.5 units. It takes
+    // a fraction of a millisecond.
     std::vector<Vector2> silhouette(const Rect& area) const;
 
     struct Layers { // Both are premultiplied.
