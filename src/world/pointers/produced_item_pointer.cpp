@@ -23,12 +23,12 @@ void ProducedItemPointer::init(
     setProducedIcon();
     setPointerSize(CellPointerSize::Small);
     showWorldEnergy(energyRequired);
-    gameRunner()->mergeMechanics->onFreeCellsChange.subscribe(context, [this] { setState(); });
 }
 
 void ProducedItemPointer::show()
 {
     ItemPointer::show();
+    gameRunner()->mergeMechanics->onFreeCellsChange.subscribe(context(), [this] { setState(); });
     setProducedIcon();
 }
 

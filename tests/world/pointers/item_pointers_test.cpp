@@ -218,6 +218,13 @@ TEST_F(ItemPointers, AProducersBubbleIsRedWhileItsBatchDoesNotFit)
         runner().mergeMechanics->onFreeCellsChange.setValue(freeCells);
         EXPECT_EQ(pointer->pointerState->activeState(), state) << items << " items, " << freeCells << " cells";
     }
+
+    viewAt({0, 0})->hidePointer();
+    content->remainingItems = 3;
+    pointAt<ProducedItemPointer>({0, 0}, CellPointerType::ProducedItem);
+    EXPECT_EQ(pointer->pointerState->activeState(), "Red");
+    runner().mergeMechanics->onFreeCellsChange.setValue(3);
+    EXPECT_EQ(pointer->pointerState->activeState(), "Default");
 }
 
 TEST_F(ItemPointers, AProducersBubbleTakesNoTapBesideItsTip)
