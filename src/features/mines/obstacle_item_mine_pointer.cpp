@@ -9,7 +9,7 @@ namespace quarrytide {
 void ObstacleItemMinePointer::initContent(const Own<MergeCellContent>& content)
 {
     ItemPointer::initContent(content);
-    obstacleItemBase->initContent(currentContent, context());
+    obstacleItemBase->initContent(currentContent);
     const bool isUntouched = obstacleItemBase->currentPhase() == 0;
     buttonTextMineStart->object()->setActive(isUntouched);
     buttonTextMine->object()->setActive(!isUntouched);

@@ -14,7 +14,7 @@ inline void startOfferCountdown(
     CenteredTimer& countdown, BackendTime end, const Ref<ISubjectContext>& context, std::function<void()> onTimeUp)
 {
     countdown.timer->stopTimer();
-    countdown.initTimer(std::max(end, BackendTime::Now() + 500), TimeFormatType::FullDigits, context);
+    countdown.initTimer(std::max(end, BackendTime::Now() + 500), TimeFormatType::FullDigits);
     countdown.timer->signalOnTimeUp.subscribe(context, std::move(onTimeUp));
 }
 

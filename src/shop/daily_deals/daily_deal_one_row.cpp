@@ -37,7 +37,7 @@ void DailyDealOneRow::assignParams(Own<SingularDailyDeal> offer, Ref<IMarketRout
     hero->picture = heroesSprites[day % heroesSprites.size()];
 
     context->unsubscribeAll();
-    centeredTimer->initTimer(BackendTime::deviceNextDayTime(), TimeFormatType::ShortTwoComponents, context);
+    centeredTimer->initTimer(BackendTime::deviceNextDayTime(), TimeFormatType::ShortTwoComponents);
     centeredTimer->timer->signalOnTimeUp.subscribe(context, [this] { onMidnight(); });
 
     if (isOnSale()) {

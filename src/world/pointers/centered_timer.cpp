@@ -21,13 +21,18 @@ class CenteredTimer::DecreaseTimeAnimation final
     void writeValue(int64_t value) override { component->showTime(value, TimeFormatType::FullDigits); }
 };
 
-void CenteredTimer::initTimer(BackendTime time, TimeFormatType type, Ref<ISubjectContext> context)
+// It listens for as long as it lives: its owner may hide it and show the same countdown again.
+void CenteredTimer::start()
+{
+    timer->signalOnTimerUpdate.subscribe(GlobalSubjectContext::Instance(), [self = Ref(this)] {
+        if (self) self->updatePosition();
+    });
+}
+
+void CenteredTimer::initTimer(BackendTime time, TimeFormatType type)
 {
     const BackendTime now = BackendTime::Now();
     timer->startTimer(std::max(time, now), type);
-    timer->signalOnTimerUpdate.subscribe(context, [self = Ref(this)] {
-        if (self) self->updatePosition();
-    });
     centreNewText(time.timeSince(now));
 }
 

@@ -8,7 +8,6 @@
 namespace quarrytide {
 
 class BackwardTimer;
-class ISubjectContext;
 class Label;
 class Place;
 class Sprite;
@@ -32,7 +31,7 @@ public:
     Ref<UTweenable> nodeTimer; // The node on the countdown's object.
     Ref<UTweenManager> tween;
 
-    void initTimer(BackendTime time, TimeFormatType type, Ref<ISubjectContext> context); // The past counts as now.
+    void initTimer(BackendTime time, TimeFormatType type); // The past counts as now.
     void showCenteredTime(int64_t time, TimeFormatType type); // Ends the countdown, and shows a fixed duration.
     // Lets the digits run down to a new end time within a second. Stop the countdown first.
     Task<> showTimerDecreasingAnimation(BackendTime endTime);
@@ -42,6 +41,8 @@ public:
     void setSavedTime(BackendTime time) { savedTime = time; }
     bool isEqualSavedTime(BackendTime time) const { return savedTime == time; }
     static bool checkTimeDuration(int64_t duration) { return duration > 3600000; } // True above one hour.
+
+    void start() override;
 
 private:
     class DecreaseTimeAnimation;

@@ -10,7 +10,7 @@
 
 namespace quarrytide {
 
-void ObstacleItemBase::initContent(const Own<MergeCellContent>& content, Ref<ISubjectContext> context)
+void ObstacleItemBase::initContent(const Own<MergeCellContent>& content)
 {
     const bool isResting = content->lastItemRespawn > BackendTime::Now();
     const bool countdownHasEnded = showsCountdown && !isResting;
@@ -25,7 +25,7 @@ void ObstacleItemBase::initContent(const Own<MergeCellContent>& content, Ref<ISu
     showPrice(content->item->energyRequired);
     if (isResting) {
         popUpLayout->setState(ObstaclePopUpStyles::WithTimer);
-        centeredTimer->initTimer(content->lastItemRespawn, TimeFormatType::FullDigits, context);
+        centeredTimer->initTimer(content->lastItemRespawn, TimeFormatType::FullDigits);
     } else if (phases > 0) {
         _currentPhase = phases - savedRemainingCount;
         showPhase(content->item->removingPhase->getPhaseData(_currentPhase));

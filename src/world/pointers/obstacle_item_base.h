@@ -8,7 +8,6 @@ namespace quarrytide {
 class CandyLabel;
 class CenteredTimer;
 class CompositeProgressBar;
-class ISubjectContext;
 class StateLayout;
 class UTweenManager;
 struct MergeCellContent;
@@ -25,7 +24,7 @@ public:
     Ref<CompositeProgressBar> compositeProgressBar;
     Ref<UTweenManager> tween;
 
-    void initContent(const Own<MergeCellContent>& content, Ref<ISubjectContext> context);
+    void initContent(const Own<MergeCellContent>& content);
     void setDepth(int basicDepth);
     int currentPhase() const { return _currentPhase; } // Counted from 0. It stands still while a countdown runs.
 

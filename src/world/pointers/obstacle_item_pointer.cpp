@@ -9,7 +9,7 @@ namespace quarrytide {
 void ObstacleItemPointer::initContent(const Own<MergeCellContent>& content)
 {
     ItemPointer::initContent(content);
-    obstacleItemBase->initContent(currentContent, context());
+    obstacleItemBase->initContent(currentContent);
 }
 
 void ObstacleItemPointer::setDepth(int basicDepth)

@@ -86,7 +86,7 @@ bool TimerItemPointer::isCountingTo(BackendTime endTime) const
 
 void TimerItemPointer::countDownTo(BackendTime endTime)
 {
-    centeredTimer->initTimer(endTime, TimeFormatType::FullDigits, context());
+    centeredTimer->initTimer(endTime, TimeFormatType::FullDigits);
     subscribeToUpdates();
 }
 

@@ -39,7 +39,7 @@ void ToRemoveItemPointer::showPriceAndTime()
     const MergeItem& item = currentItem();
     int price = item.energyRequired;
     if (currentContent->lastItemRespawn > BackendTime::Now()) {
-        centeredTimer->initTimer(currentContent->lastItemRespawn, TimeFormatType::FullDigits, context());
+        centeredTimer->initTimer(currentContent->lastItemRespawn, TimeFormatType::FullDigits);
     } else if (const int phases = phaseCountOf(item)) {
         const PhaseData& phase = item.removingPhase->getPhaseData(phases - savedRemainingCount);
         price = phase.energyCount;

@@ -34,7 +34,7 @@ void AFPointer::showRound()
     const int round = currentContent->remainingProductionLimit;
     compositeProgressBar->updateProgress(round < rounds ? round : 0, rounds, tween, CompositeProgressBar::blink());
     recordedTime = currentContent->lastItemRespawn;
-    centeredTimer->initTimer(recordedTime, TimeFormatType::FullDigits, context());
+    centeredTimer->initTimer(recordedTime, TimeFormatType::FullDigits);
 }
 
 void AFPointer::setDepth(int basicDepth)

@@ -145,6 +145,19 @@ TEST_F(ItemPointers, TheLastHalfMinuteOfATimerIsOfferedForFree)
     EXPECT_FALSE(timer->background->activeAndEnabled());
 }
 
+TEST_F(ItemPointers, ACountdownThatWasHiddenStaysInTheMiddleWhenItsHoursDropOut)
+{
+    play({"B...."});
+    timerAt({0, 0}, 3605500);
+    viewAt({0, 0})->hidePointer();
+    const auto timer = pointAt<TimerItemPointer>({0, 0}, CellPointerType::Timer)->centeredTimer;
+    EXPECT_EQ(timer->timerLabel->text, "01:00:05");
+    wait(8);
+    EXPECT_THAT(timer->timerLabel->text, testing::StartsWith("59:5"));
+    const Vector2 middle = timer->timerLabel->object()->toWorld(timer->timerLabel->rect().centre());
+    EXPECT_NEAR(timer->timerBackground->object()->toLocal(middle).x, 0, 3);
+}
+
 TEST_F(ItemPointers, ABuildingOffersAVideoAndForSevenSecondsCrystals)
 {
     play({".....", "..B.."});

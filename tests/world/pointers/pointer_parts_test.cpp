@@ -1,6 +1,5 @@
 #include "engine/ui/grid.h"
 #include "kit/game_test.h"
-#include "runtime/subjects/subject_context.h"
 #include "shell/layouts/place.h"
 #include "shell/tween/tween_manager.h"
 #include "shell/tween/tweenable.h"
@@ -46,7 +45,6 @@ protected:
 
     Ref<SceneObject> root = SceneObject::create("Root");
     Ref<UTweenManager> tween = root->addComponent<UTweenManager>();
-    Own<ManualSubjectContext> context = make<ManualSubjectContext>();
 };
 
 TEST_F(PointerParts, FinishedPhasesVanishFromTheRightAndTheNextOneBlinks)
@@ -88,7 +86,7 @@ TEST_F(PointerParts, ATimerIsCentredAgainWhenItsHoursDropOut)
 {
     const auto timer = CenteredTimer::addTo({root, {-80, -24, 160, 48}}, CenteredTimer::Icon::None);
     const auto middle = [&] { return timer->timerLabel->object()->toWorld(timer->timerLabel->rect().centre()).x; };
-    timer->initTimer(BackendTime::Now() + 3605500, TimeFormatType::FullDigits, context);
+    timer->initTimer(BackendTime::Now() + 3605500, TimeFormatType::FullDigits);
     EXPECT_EQ(timer->timerLabel->text, "01:00:05");
     EXPECT_NEAR(middle(), 0, 1);
     wait(8);
