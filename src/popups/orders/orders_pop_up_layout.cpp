@@ -177,6 +177,7 @@ private:
         const auto refresh = popUp.refreshRecipeVideoButton =
             room.button(_("Refresh"), {.color = Palette::violet, .size = 38});
         const auto video = HudPieces::at(refresh->object(), {128, 46}, {60, 60}).picture(Icons::of(Icon::Video));
+        for (const auto& button : {speedUp, free, refresh}) HudPieces::takePressesOnPictures(button->background);
 
         using enum OrderStatus;
         const StateLayoutNode duration = clock.at(left.area.centre()), countdown = clock.at(middle.area.centre());

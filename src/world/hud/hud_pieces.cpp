@@ -88,13 +88,18 @@ Ref<CandyLabel> HudPieces::addAmount(const Place& place)
 Ref<GGButton> HudPieces::makeButton(const Ref<Sprite>& sprite, Ref<SceneObject> widget)
 {
     sprite->object()->setName("Button");
-    sprite->sizesCollider = true;
-    sprite->object()->addComponent<ButtonArea>()->pictures =
-        (widget ? widget : sprite->object())->componentsInChildren<Sprite>(/* alsoInactive */ true);
+    takePressesOnPictures(sprite, widget);
     sprite->object()->addComponent<Button>();
     const auto button = sprite->object()->addComponent<GGButton>();
     button->onClickSound = "SoundButtonClick";
     return button;
+}
+
+void HudPieces::takePressesOnPictures(const Ref<Sprite>& button, Ref<SceneObject> widget)
+{
+    button->sizesCollider = true;
+    button->object()->addComponent<ButtonArea>()->pictures =
+        (widget ? widget : button->object())->componentsInChildren<Sprite>(/* alsoInactive */ true);
 }
 
 bool HudPieces::covers(const Sprite& picture, Vector2 worldPoint)

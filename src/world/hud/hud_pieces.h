@@ -23,9 +23,10 @@ struct HudPieces {
 
     static Counter addCounter(const Ref<SceneObject>& widget, const Own<Picture>& icon, Tap tap);
     static Ref<CandyLabel> addAmount(const Place& place); // Brown digits for a counter's plate.
-    // All pictures that are below the sprite by now, or below the whole widget, belong to the button: a tap on a
-    // caption presses it, too. Prizes that fly there later don't belong to it.
     static Ref<GGButton> makeButton(const Ref<Sprite>& sprite, Ref<SceneObject> widget = {});
+    // All pictures that are below the sprite by now, or below the whole widget, belong to the button: a tap on a
+    // caption presses it, too. Prizes that fly there later don't belong to it. makeButton() calls this.
+    static void takePressesOnPictures(const Ref<Sprite>& button, Ref<SceneObject> widget = {});
     // Whether a press at this point is one on the picture. Rays take none: they shine far over their neighbours.
     static bool covers(const Sprite& picture, Vector2 worldPoint);
 

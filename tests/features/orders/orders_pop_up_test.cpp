@@ -1,5 +1,6 @@
 #include "economy/records/orders_recipe.h"
 #include "engine/device/ads.h"
+#include "engine/input/pointer.h"
 #include "engine/ui/grid.h"
 #include "engine/ui/table.h"
 #include "features/orders/orders_test.h"
@@ -26,6 +27,21 @@ public:
         return popUp()->heroesTable->object()->componentsInChildren<HeroItem>();
     }
     static std::string clock() { return popUp()->timer->timerLabel->text(); }
+
+    // Also where the sign sticks out of its button.
+    static void expectToPressItsButton(const std::string& signPath)
+    {
+        const auto sign = find<Sprite>(signPath);
+        const Rect area = sign->rect();
+        int missed = 0;
+        for (float x = 1; x < area.width; x += 3)
+            for (float y = 1; y < area.height; y += 3) {
+                const Vector2 point = sign->object()->toWorld(Vector2{area.x + x, area.y + y});
+                const auto taker = Pointer::under(Camera::drawing(sign->object()->layer())->worldToScreen(point));
+                missed += taker != sign->object()->parent();
+            }
+        EXPECT_EQ(missed, 0) << signPath;
+    }
 
     void offerVideos()
     {
@@ -56,6 +72,7 @@ TEST_F(OrdersWindow, FollowsAnOrderThroughAllItsStates)
     EXPECT_THAT(clock(), testing::EndsWith("30:00"));
     EXPECT_EQ(slots().size(), 6u);
     EXPECT_EQ(findAll("HowToGet").size(), 2u);
+    expectToPressItsButton("Refresh/Picture");
     screenshot("asking");
 
     stockUp(apple, 3);
@@ -127,6 +144,7 @@ TEST_F(OrdersWindow, FinishesAnOrderForCrystalsOrInItsLastSecondsForFree)
     startOrder(first, of15Minutes);
     const int price = CrystalsManager::getCrystalsPriceForTime(timeLeftAt(first));
     takeActions();
+    expectToPressItsButton("SpeedUp/Caption");
     tap("SpeedUp");
     popUp()->speedUpButton->onClick(); // The second tap of a double one.
     wait(3);
@@ -139,6 +157,7 @@ TEST_F(OrdersWindow, FinishesAnOrderForCrystalsOrInItsLastSecondsForFree)
     EXPECT_THAT(timeLeftAt(first), testing::AllOf(testing::Lt(31'000), testing::Gt(29'900)));
     wait(0.1);
     screenshot("free");
+    expectToPressItsButton("Free/Caption");
     push("Free");
     wait(2);
     EXPECT_EQ(crystals(), 100 - price);
