@@ -145,7 +145,6 @@ void TournamentMatchMakingManager::saveTournamentMatch(const TournamentMatch& ma
 Task<> TournamentMatchMakingManager::reloadMatchMaking(Guid tournamentId, std::string backendRequestEndPoint)
 {
     if (!isMatchLoaded(tournamentId)) co_return;
-    unloadMatchMaking(tournamentId);
     requestExistMatchMaking(tournamentId, std::move(backendRequestEndPoint));
     co_await loadMatchMakings();
 }

@@ -9,6 +9,7 @@
 #include "popups/profile/ensure_player_name_route.h"
 #include "runtime/subjects/subject_extensions.h"
 #include "runtime/util/scope_exit.h"
+#include "shell/scenes/busy_sign.h"
 #include "shell/scenes/game_scene.h"
 #include "shell/widgets/candy_button.h"
 
@@ -108,6 +109,13 @@ Task<> TournamentRoute::onAddTimeClick(Ref<TournamentStartPopUp> popUp)
 
 // ---- The leaderboard and the prize --------------------------------------------------------------------------------
 
+// The window may have been open for days, and at the end the scores decide on the prize.
+Task<> TournamentRoute::loadNewestScores()
+{
+    const BusySign busy(scene);
+    co_await tournamentManager->reloadMatchMaking();
+}
+
 // The flow that holds the queue ends right after this call, so no other one comes in between.
 void TournamentRoute::openLeaderboardPopUp()
 {
@@ -119,6 +127,7 @@ void TournamentRoute::openLeaderboardPopUp()
 
 Task<> TournamentRoute::planOpenLeaderBoard()
 {
+    if (isWorldOpen()) co_await loadNewestScores();
     if (!isWorldOpen()) co_return;
     const auto wire = [this](Ref<TournamentLeaderboardPopUp> popUp) {
         popUp->SignalOnGetRewardsClick.AddListener(this, [this] { afterLeaderboard = openRewardPopUp(); });

@@ -30,6 +30,7 @@ private:
     Task<> onAddTimeClick(Ref<TournamentStartPopUp> popUp);
     void openLeaderboardPopUp();
     Task<> planOpenLeaderBoard();
+    Task<> loadNewestScores();
     Task<> openRewardPopUp();
     void finishTournament();
 

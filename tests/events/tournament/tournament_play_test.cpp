@@ -257,6 +257,18 @@ TEST_F(TournamentPlay, TheEndOfLastWeekendsBringsTheNext)
     EXPECT_TRUE(isQuiet());
 }
 
+TEST_F(TournamentPlay, OneMergeDoesNotWinInAWindowThatStaysOpen)
+{
+    enter();
+    deliverActions();
+    stayFor(2.1);
+    while (only<PopUp>()) close();
+    manager().addTournamentMergePoint(1);
+    stayFor(47);
+    close(); // the offer of an hour
+    EXPECT_GT(manager().getPlace(), 10);
+}
+
 // ---- A backend that fails -----------------------------------------------------------------------------------------
 
 TEST_F(TournamentPlay, WithoutOpponentsNothingStartsUntilTheNextWorld)
