@@ -346,11 +346,12 @@ Own<InGameEventInfo> DailyObjectivesManager::getInGameEventInfo()
 
 bool DailyObjectivesManager::savePreviousDayReward()
 {
+    const bool hasEarnedLevel = (isAllTaskCompleted() || isAllTaskClaimed()) && !isMainTaskClaimed();
+    // A game that was killed may have kept the settlement and lost the new day. Then the same day ends again.
+    if (hasSavedReward() && settlement.settledDay == getTimeToRefresh()) return hasEarnedLevel;
+
+    settlement.settledDay = getTimeToRefresh();
     if (hasTaskToClaim()) addTo(settlement.previousTasksBenefit, getAllRewardFromTasks());
-    // Once all others are claimed, the main task is completed as well, and waits to be claimed itself.
-    const TaskInfo main = getTaskInfoByAction(TaskSpecialization::CompleteAllTask);
-    const bool isMainTaskWaiting = main && isRewardCanClaim(main);
-    const bool hasEarnedLevel = isMainTaskWaiting || (isAllTaskCompleted() && !isMainTaskClaimed());
     if (hasEarnedLevel) {
         addTo(settlement.previousLevelRewardBenefit, getLevelReward());
         settlement.previousLevelSaved = getCurrentLevel();

@@ -25,6 +25,7 @@ void DailyObjectivesSettlement::fields(Fields& f)
     f("previousTasksBenefit", previousTasksBenefit, Written::ifSet);
     f("previousLevelRewardBenefit", previousLevelRewardBenefit, Written::ifSet);
     f("previousLevelSaved", previousLevelSaved);
+    f("settledDay", settledDay);
 }
 
 }

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "data/time/backend_time.h"
 #include "economy/records/transaction_benefit.h"
 
 namespace quarrytide {
@@ -9,6 +10,7 @@ struct DailyObjectivesSettlement : JSONSupport {
     std::optional<TransactionBenefit> previousTasksBenefit; // The rewards that were earned but not claimed.
     std::optional<TransactionBenefit> previousLevelRewardBenefit;
     int previousLevelSaved = 0; // The level whose prize that is.
+    BackendTime settledDay; // The end of the newest day in it.
 
     static DailyObjectivesSettlement load();
     void save() const;

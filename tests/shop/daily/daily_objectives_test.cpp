@@ -420,6 +420,23 @@ TEST_F(DailyObjectives, ADayThatIsStillUnpaidWhenTheNextOneEndsIsPaidWithIt)
     EXPECT_EQ(objectives().getCurrentLevel(), 4);
 }
 
+TEST_F(DailyObjectives, ADayThatEndsAgainBecauseTheNextOneWasLostIsPaidOnce)
+{
+    playDay({{mainTask}, {spend7Crystals, Completed}}, 2);
+    const auto days = [](ApiPlayer& player) -> auto& { return player.mergeData->dailyObjectivesStorage; };
+    std::vector<Own<DailyObjectivesStorage>> yesterday;
+    backend.changePlayer([&](ApiPlayer& player) { yesterday = days(player); });
+    returnTomorrow();
+    ASSERT_TRUE(objectives().hasSavedReward());
+    restart();
+    backend.changePlayer([&](ApiPlayer& player) { days(player) = yesterday; });
+    playOn();
+    wait(8);
+    EXPECT_EQ(crystals(), 30);
+    EXPECT_THAT(deliveredItems(), ElementsAre("gold-item:3"));
+    EXPECT_EQ(objectives().getCurrentLevel(), 3);
+}
+
 TEST_F(DailyObjectives, MidnightSettlesAnUnfinishedDayInTheOpenPopUpAndKeepsTheLevel)
 {
     setTime({.year = 2024, .month = 5, .day = 15, .hour = 23, .minute = 59, .second = 45});
