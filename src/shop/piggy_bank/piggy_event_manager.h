@@ -58,7 +58,7 @@ public:
     // ---- Starting ----
 
     bool canStartPiggyEvent();
-    bool tryStartPiggyIfCan(); // The last bank keeps its kind until then, and hands out the prizes that are due.
+    bool tryStartPiggyIfCan(); // Before a new bank starts, the last one's due prizes are handed out.
     void startPiggyEvent();
     void startPiggyEventFirst() { startWithoutCheck(true); } // These two serve the developer's console.
     void startPiggyEventSecond() { startWithoutCheck(false); }

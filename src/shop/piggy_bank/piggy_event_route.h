@@ -20,7 +20,7 @@ public:
     const Ref<MergeGameRunner> gameRunner;
 
 private:
-    // What the player pays for. It is noted beforehand, because a payment turns a basic bank into a normal one.
+    // What the player pays for, as it was when he pressed the button.
     struct Offer {
         int crystals = 0;
         std::vector<PiggyPrize> prizes;
