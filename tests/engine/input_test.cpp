@@ -175,12 +175,21 @@ TEST_F(Hands, PressAnObjectWithOneFingerAtATime)
 
 TEST_F(Hands, LoseAPressWhoseReleaseNobodyReports)
 {
-    listener("button");
-    press("button");
-    press("button");
+    listener("mouse");
+    press("mouse");
+    press("mouse");
     letGo();
     EXPECT_THAT(
-        takeHeard(), ElementsAre("button press", "button release", "button press", "button release", "button click"));
+        takeHeard(), ElementsAre("mouse press", "mouse release", "mouse press", "mouse release", "mouse click"));
+
+    listener("finger", {500, 0});
+    for (int press = 0; press < 2; ++press) {
+        Input::happened({InputEvent::Kind::FingerDown, Spot("finger").point, 1});
+        step();
+    }
+    lift(1);
+    EXPECT_THAT(
+        takeHeard(), ElementsAre("finger press", "finger release", "finger press", "finger release", "finger click"));
 }
 
 TEST_F(Hands, WriteAndScroll)

@@ -289,7 +289,7 @@ TEST_F(BoardInput, APressWhoseReleaseNobodyReportsLeavesTheBoardAlive)
         const Vector2 spot = spotOn(cell);
         press(spot);
         moveTo(spotOn({1, 0}), 5);
-        press(spot);
+        press(spotOn({1, 0}));
         letGo();
         wait(1);
         EXPECT_EQ(board(), Grid{"aaa.."});

@@ -38,8 +38,10 @@ bool mustWait(const InputEvent& event)
         return input->mouseWentUp;
     case Kind::MouseUp:
         return input->mouseWentDown;
-    case Kind::FingerDown:
-        return touchOf(event.finger) != nullptr;
+    case Kind::FingerDown: {
+        const Touch* touch = touchOf(event.finger);
+        return touch && touch->phase >= TouchPhase::Ended;
+    }
     case Kind::FingerUp: {
         const Touch* touch = touchOf(event.finger);
         return touch && touch->phase == TouchPhase::Began;
@@ -83,6 +85,8 @@ void take(const InputEvent& event)
         input->wheel += event.steps;
         break;
     case Kind::FingerDown:
+        // Nobody may have reported that it left.
+        std::erase_if(input->touches, [&](const Touch& touch) { return touch.fingerId == event.finger; });
         input->touches.push_back({event.finger, event.position});
         break;
     case Kind::FingerMoved:

@@ -16,8 +16,8 @@ namespace quarrytide {
 class PointerListener : public virtual Object {
 public:
     virtual void pressed(bool down) { } // Called with true at the press and with false at the release.
-    // Comes in place of the release when the window loses the pointer. Whoever drops or starts something at a release
-    // overrides it, since the player hasn't let go.
+    // Comes in place of a release that the game never hears of, as when the window loses the pointer. Whoever drops or
+    // starts something at a release overrides it, since the player hasn't let go.
     virtual void pressLost() { pressed(false); }
     // The delta is in screen pixels. A drag starts after a few pixels. When it comes to rest, one delta of zero
     // follows.

@@ -9,6 +9,8 @@
 
 #include <SDL.h>
 
+#include <utility>
+
 namespace quarrytide {
 
 namespace {
@@ -60,14 +62,20 @@ void readMouse(const SDL_Event& event)
 
 // ---- Presses that SDL hides ---------------------------------------------------------------------------------------
 
-// Who presses a button here and lets it go over another window has it held for ever, as SDL sees it. So it hides the
-// button's next press here, and says nothing before its release.
+// Who changes windows with a button held and lets it go there still holds it, as SDL sees it. SDL then hides the
+// button's next press here, and reports only its release.
 PerRun<uint32_t> buttonsThatHang;
 
 // Whoever presses a button elsewhere, or to come back to this window, doesn't mean the game.
 bool hasMouseAndKeyboard()
 {
     return SDL_GetMouseFocus() == Window::handle() && SDL_GetKeyboardFocus() == Window::handle();
+}
+
+uint32_t heldForGame()
+{
+    return (Input::mouseHeld() ? SDL_BUTTON_LMASK : 0)
+        | (Input::secondButtonHeld() ? SDL_BUTTON_MMASK | SDL_BUTTON_RMASK : 0);
 }
 
 void readHiddenPresses()
@@ -79,9 +87,12 @@ void readHiddenPresses()
         return;
     }
     const uint32_t held = SDL_GetGlobalMouseState(nullptr, nullptr);
-    const uint32_t hidden = std::exchange(*buttonsThatHang, heldForSdl & ~held) & held;
+    const uint32_t hung = std::exchange(*buttonsThatHang, heldForSdl & ~held);
     for (press.button.button = SDL_BUTTON_LEFT; press.button.button <= SDL_BUTTON_RIGHT; ++press.button.button)
-        if (hidden & SDL_BUTTON(press.button.button)) readMouse(press);
+        if (hung & held & SDL_BUTTON(press.button.button)) readMouse(press);
+    // Such a press may have moved the window, and its release was the window manager's. A release that SDL has yet to
+    // report hangs in one frame only.
+    if (hung & *buttonsThatHang & heldForGame()) Input::happened({Kind::Lost});
 }
 
 // ---- Keys and the window ------------------------------------------------------------------------------------------
@@ -140,7 +151,6 @@ void readOne(const SDL_Event& event)
         return readKey(event.key);
     case SDL_TEXTINPUT:
         return Input::happened({.kind = Kind::Text, .text = event.text.text});
-    case SDL_MOUSEBUTTONDOWN:
     case SDL_MOUSEBUTTONUP:
         *buttonsThatHang &= ~SDL_BUTTON(event.button.button); // SDL follows this button again.
         return readMouse(event);
