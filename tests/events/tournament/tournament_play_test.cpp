@@ -300,6 +300,17 @@ TEST_F(TournamentPlay, AWeekendWithoutOpponentsLeavesTheNextOneUntouched)
     EXPECT_TRUE(manager().isTournamentActive());
 }
 
+TEST_F(TournamentPlay, TheLeaderboardKeepsItsScoresWhenNoNewOnesCome)
+{
+    enterCharged();
+    const std::vector<int> known = opponentScores();
+    backend.fail(ROUTE, FaultKind::Refuse);
+    tap("Tournament/Button");
+    ASSERT_TRUE(waitUntil([] { return static_cast<bool>(leaderboard()); }));
+    ASSERT_TRUE(manager().isTournamentActive());
+    EXPECT_EQ(opponentScores(), known);
+}
+
 TEST_F(TournamentPlay, AConnectionThatDropsLeavesNoFlowWaiting)
 {
     backend.fail(ROUTE, FaultKind::Drop);
