@@ -80,14 +80,13 @@ static JSONObject tournamentOf(Visit& visit)
     return stored ? stored : JSONObject();
 }
 
-// How far the player's tournament has come. Buying the extra hour moves its start; the scores don't go back for that.
-static double progressOf(Visit& visit, const JSONObject& tournament)
+// How far the opponents have come, from 0 to 1. The extra hour moves the start, but is only sold when they are done.
+static double progressOf(const JSONObject& tournament, int64_t now)
 {
     const int64_t start = tournament.getLong("startTime");
     if (start <= 0) return 0;
-    const int64_t passed = std::clamp<int64_t>(visit.now - start, 0, tournamentLength);
-    const int64_t thousandths = passed * 1000 / tournamentLength;
-    return visit.store.tournamentProgress(visit.player.id, textOr(tournament, "id", ""), thousandths) / 1000.0;
+    if (tournament.getBool("isAdditionalTimeAdded")) return 1;
+    return std::clamp(static_cast<double>(now - start) / tournamentLength, 0.0, 1.0);
 }
 
 // A new match draws its opponents; a known one gets the same ones back for ever, in the same order.
@@ -101,7 +100,7 @@ JSONObject getOpponents(Visit& visit, const JSONObject& request)
         ids = drawPlayers(visit.settings, needed, JsonExtensions::readArrayString(request, "ignoreIds"));
     } else {
         ids = JsonExtensions::readArrayString(request, "playerIds");
-        progress = progressOf(visit, tournament);
+        progress = progressOf(tournament, visit.now);
     }
     JSONObject answer;
     JSONArray opponents = listAt(answer, "opponentsList");

@@ -19,7 +19,6 @@ CREATE TABLE IF NOT EXISTS states (player TEXT, place TEXT, time INTEGER, PRIMAR
 CREATE TABLE IF NOT EXISTS payments (id TEXT PRIMARY KEY, player TEXT, info TEXT, credited INTEGER);
 CREATE TABLE IF NOT EXISTS subscriptions (player TEXT, id TEXT, bought INTEGER, bought_by_machine INTEGER,
     duration INTEGER, PRIMARY KEY (player, id));
-CREATE TABLE IF NOT EXISTS tournaments (player TEXT, id TEXT, progress INTEGER, PRIMARY KEY (player, id));
 CREATE TABLE IF NOT EXISTS friends (player TEXT, friend TEXT, PRIMARY KEY (player, friend));
 CREATE TABLE IF NOT EXISTS requests (id TEXT PRIMARY KEY, recipient TEXT, sender TEXT, type TEXT, date INTEGER,
     UNIQUE (recipient, sender, type));
@@ -30,7 +29,6 @@ CREATE INDEX IF NOT EXISTS checked_links ON links (provider, user, player, since
 CREATE INDEX IF NOT EXISTS checked_states ON states (player, place, time);
 CREATE INDEX IF NOT EXISTS checked_subscriptions ON subscriptions (player, id, bought, bought_by_machine, duration);
 CREATE INDEX IF NOT EXISTS checked_payments ON payments (id, player, info, credited);
-CREATE INDEX IF NOT EXISTS checked_tournaments ON tournaments (player, id, progress);
 )";
 
 static JSONObject recordIn(const std::string& text)
@@ -188,14 +186,6 @@ void PlayerStore::markCredited(const std::string& payment)
 void PlayerStore::movePayments(const std::string& from, const std::string& to)
 {
     database("UPDATE payments SET player = ? WHERE player = ? AND credited = 0", {to, from});
-}
-
-int64_t PlayerStore::tournamentProgress(const std::string& player, const std::string& tournament, int64_t now)
-{
-    const auto rows = database("SELECT progress FROM tournaments WHERE player = ? AND id = ?", {player, tournament});
-    if (!rows.empty() && std::stoll(rows[0][0]) >= now) return std::stoll(rows[0][0]);
-    database("INSERT OR REPLACE INTO tournaments VALUES (?, ?, ?)", {player, tournament, now});
-    return now;
 }
 
 std::vector<std::string> PlayerStore::friends(const std::string& player)

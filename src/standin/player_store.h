@@ -93,9 +93,6 @@ public:
     void markCredited(const std::string& payment);
     void movePayments(const std::string& from, const std::string& to); // those not credited yet
 
-    // How much of a tournament's time had passed at the last look, in thousandths; it never goes back.
-    int64_t tournamentProgress(const std::string& player, const std::string& tournament, int64_t now);
-
     std::vector<std::string> friends(const std::string& player);
     void addFriends(const std::string& a, const std::string& b);
     void removeFriends(const std::string& a, const std::string& b);

@@ -40,10 +40,10 @@ static std::vector<int> scoresOf(const JSONArray& opponents)
     return scores;
 }
 
-static void startTournament(Phone& game, const std::string& id, int64_t time)
+static void changeTournament(Phone& game, const std::string& id, int64_t start, const std::string& more = "")
 {
     game.update(parcel("gameEvents.weekend-tournament.update",
-        R"({"weekendTournament":{"id":")" + id + R"(","startTime":)" + std::to_string(time) + "}}"));
+        R"({"weekendTournament":{"id":")" + id + R"(","startTime":)" + std::to_string(start) + more + "}}"));
 }
 
 TEST_F(Opponents, StayTheSameForTheWholeTournament)
@@ -70,17 +70,18 @@ TEST_F(Opponents, StayTheSameForTheWholeTournament)
         return scoresOf(opponents);
     };
     EXPECT_THAT(scores(), Each(0));
-    startTournament(game, "t", *now);
+    changeTournament(game, "t", *now);
     *now += 24 * 3'600'000;
     const std::vector<int> halfway = scores();
     EXPECT_THAT(halfway.front(), AllOf(Ge(97), Le(119))); // half of 2880 / 13.5, and a tenth more or less
     EXPECT_EQ(halfway.back(), 2); // half of 2880 / (230 * 2.92)
-    startTournament(game, "t", *now); // the extra hour begins anew
-    restart();
-    game.port = standIn->port();
-    EXPECT_EQ(scores(), halfway);
-    *now += 100 * 3'600'000;
-    EXPECT_THAT(scores().front(), AllOf(Ge(194), Le(237)));
+
+    *now += 25 * 3'600'000;
+    changeTournament(game, "t", *now, R"(,"isAdditionalTimeAdded":true)"); // The extra hour moves the start.
+    const std::vector<int> final = scores();
+    EXPECT_THAT(final.front(), AllOf(Ge(194), Le(237)));
+    *now += 3'600'000;
+    EXPECT_EQ(scores(), final);
 }
 
 TEST_F(Opponents, HaveLuckOfTheirOwnInEachTournament)
@@ -92,7 +93,7 @@ TEST_F(Opponents, HaveLuckOfTheirOwnInEachTournament)
     std::set<int> scoresOfTheFirst;
     int winsOfTheSecond = 0;
     for (int weekend = 0; weekend < 20; ++weekend) {
-        startTournament(game, std::to_string(weekend), *now);
+        changeTournament(game, std::to_string(weekend), *now);
         *now += 48 * 3'600'000;
         const std::vector<int> scores = scoresOf(opponentsOf(game, known));
         scoresOfTheFirst.insert(scores[0]);

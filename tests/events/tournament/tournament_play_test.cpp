@@ -187,6 +187,17 @@ TEST_F(TournamentPlay, TheExtraHourIsPaidOnceAndTheNextWeekBringsANewTournament)
     EXPECT_EQ(manager().tournamentEndTime().timeSince(tournament().startTime), 48 * 3'600'000);
 }
 
+TEST_F(TournamentPlay, TheExtraHourTakesNoPointsFromTheOpponents)
+{
+    enterCharged();
+    manager().addTournamentMergePoint(10);
+    stayFor(45);
+    tap("Price");
+    deliverActions(); // The backend hears of the hour before the leaderboard asks for the scores.
+    wait(3);
+    EXPECT_EQ(ownPlace(), "21"); // Only the four weak ones have less.
+}
+
 TEST_F(TournamentPlay, APlayerWhoIsShortOfCrystalsKeepsTheOffer)
 {
     crystals = 98;
