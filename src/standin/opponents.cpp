@@ -73,11 +73,16 @@ static int finalScore(const JSONObject& remoteConfig, int place, int count, doub
     return pace > 0 ? roundToInt(tournamentLength / 60'000.0 / pace) : 0;
 }
 
-// An empty one before the player's first.
-static JSONObject tournamentOf(Visit& visit)
+// The player's tournament against these opponents. It is empty until the game has reported its start: the record may
+// still hold last weekend's.
+static JSONObject tournamentAgainst(const std::vector<std::string>& opponents, Visit& visit)
 {
-    const JSONObject stored = objectAt(visit.player.record, "ongoingEvents").getObject("weekendTournament");
-    return stored ? stored : JSONObject();
+    const JSONObject events = objectAt(visit.player.record, "ongoingEvents");
+    const JSONObject tournament = events.getObject("weekendTournament");
+    if (!tournament) return JSONObject();
+    const JSONObject match = findBy(listAt(events, "tournamentMatches"), "tournamentId", textOr(tournament, "id", ""));
+    const bool isTheirs = match && JsonExtensions::readArrayString(match, "playerIds") == opponents;
+    return isTheirs ? tournament : JSONObject();
 }
 
 // How far the opponents have come, from 0 to 1. The extra hour moves the start, but is only sold when they are done.
@@ -92,16 +97,15 @@ static double progressOf(const JSONObject& tournament, int64_t now)
 // A new match draws its opponents; a known one gets the same ones back for ever, in the same order.
 JSONObject getOpponents(Visit& visit, const JSONObject& request)
 {
-    const JSONObject tournament = tournamentOf(visit);
     std::vector<std::string> ids;
-    double progress = 0;
     if (request.getBool("matchWithNew")) {
         const auto needed = static_cast<size_t>(std::max(0, request.getInt("neededPlayers")));
         ids = drawPlayers(visit.settings, needed, JsonExtensions::readArrayString(request, "ignoreIds"));
     } else {
         ids = JsonExtensions::readArrayString(request, "playerIds");
-        progress = progressOf(tournament, visit.now);
     }
+    const JSONObject tournament = tournamentAgainst(ids, visit);
+    const double progress = progressOf(tournament, visit.now);
     JSONObject answer;
     JSONArray opponents = listAt(answer, "opponentsList");
     int place = 0;

@@ -46,6 +46,15 @@ static void changeTournament(Phone& game, const std::string& id, int64_t start, 
         R"({"weekendTournament":{"id":")" + id + R"(","startTime":)" + std::to_string(start) + more + "}}"));
 }
 
+static void startTournament(
+    Phone& game, const std::string& id, const std::vector<std::string>& opponents, int64_t start)
+{
+    game.update(parcel("gameEvents.tournament-match.update",
+        R"({"tournamentMatch":{"tournamentId":")" + id + R"(","matchId":")" + id + R"(","playerIds":)"
+            + quoted(opponents) + "}}"));
+    changeTournament(game, id, start);
+}
+
 TEST_F(Opponents, StayTheSameForTheWholeTournament)
 {
     Phone game = phone();
@@ -70,7 +79,7 @@ TEST_F(Opponents, StayTheSameForTheWholeTournament)
         return scoresOf(opponents);
     };
     EXPECT_THAT(scores(), Each(0));
-    changeTournament(game, "t", *now);
+    startTournament(game, "t", known, *now);
     *now += 24 * 3'600'000;
     const std::vector<int> halfway = scores();
     EXPECT_THAT(halfway.front(), AllOf(Ge(97), Le(119))); // half of 2880 / 13.5, and a tenth more or less
@@ -82,6 +91,8 @@ TEST_F(Opponents, StayTheSameForTheWholeTournament)
     EXPECT_THAT(final.front(), AllOf(Ge(194), Le(237)));
     *now += 3'600'000;
     EXPECT_EQ(scores(), final);
+    EXPECT_THAT(scoresOf(opponentsOf(game, second)), Each(0))
+        << "Nobody has reported the start of their tournament yet";
 }
 
 TEST_F(Opponents, HaveLuckOfTheirOwnInEachTournament)
@@ -93,7 +104,7 @@ TEST_F(Opponents, HaveLuckOfTheirOwnInEachTournament)
     std::set<int> scoresOfTheFirst;
     int winsOfTheSecond = 0;
     for (int weekend = 0; weekend < 20; ++weekend) {
-        changeTournament(game, std::to_string(weekend), *now);
+        startTournament(game, std::to_string(weekend), known, *now);
         *now += 48 * 3'600'000;
         const std::vector<int> scores = scoresOf(opponentsOf(game, known));
         scoresOfTheFirst.insert(scores[0]);

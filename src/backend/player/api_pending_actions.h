@@ -8,7 +8,7 @@ namespace quarrytide {
 class ILoadingTaskV2;
 
 // Where every change of the player record goes in, and how it reaches the backend: 15 s after the first one that waits,
-// at each pause and resume, and with every authentication.
+// at each pause and resume, at a tournament's start, and with every authentication.
 //
 //     ApiPendingActions::addAction(make<AddCoinsAction>(25));
 class ApiPendingActions {

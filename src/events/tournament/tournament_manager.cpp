@@ -1,5 +1,6 @@
 #include "events/tournament/tournament_manager.h"
 
+#include "backend/player/api_pending_actions.h"
 #include "board/game/merge_game_runner.h"
 #include "data/time/time_utils.h"
 #include "economy/rewards/transaction_benefit_processor.h"
@@ -133,6 +134,7 @@ bool TournamentManager::startTournament()
     tournament->startTime = tournament->lastLeaderboardUpdate = BackendTime::BackendNow();
     tournament->isAdditionalTimeAdded = false;
     saveTournament(tournament);
+    ApiPendingActions::flush(); // The backend reckons the opponents' scores from the start.
     AnalyticsManager::Instance().logInGameEventStart(eventInfo());
     return trySignalOnLoaded();
 }

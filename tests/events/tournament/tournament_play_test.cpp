@@ -54,7 +54,7 @@ TEST_F(TournamentPlay, ChargesForTwoHoursAndThenGreetsThePlayer)
     close();
     screenshot("rules");
     tapAndWait("OK");
-    EXPECT_EQ(ownPlace(), "1");
+    EXPECT_EQ(ownPlace(), "21");
     close();
     EXPECT_TRUE(isQuiet());
     screenshot("running");
@@ -266,12 +266,15 @@ TEST_F(TournamentPlay, TheEndOfLastWeekendsBringsTheNext)
     close();
     EXPECT_THAT(textOf("Tournament/Caption"), StartsWith("1h 59"));
     EXPECT_TRUE(isQuiet());
+
+    stayFor(2.1); // The machine sleeps from the start on.
+    while (!leaderboard()) close();
+    EXPECT_EQ(opponentScores().front(), 2) << "The best opponents take an hour for a point";
 }
 
 TEST_F(TournamentPlay, OneMergeDoesNotWinInAWindowThatStaysOpen)
 {
     enter();
-    deliverActions();
     stayFor(2.1);
     while (only<PopUp>()) close();
     manager().addTournamentMergePoint(1);
