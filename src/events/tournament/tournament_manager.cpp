@@ -84,9 +84,11 @@ bool TournamentManager::isTimeForTournament()
     return false;
 }
 
-// Nobody needs opponents for the record that is replaced, and each request for them could hold up the scene's flows.
+// Opponents who were found before a new log-in will do: asking for others could fail, and then nothing would start.
+// Nobody needs any for a record that is replaced, and each request for them could hold up the scene's flows.
 void TournamentManager::loadNewMatchMaking()
 {
+    if (isMatchLoaded() && !isTournamentFinished()) return;
     matchMakingManager().cancelRequests(record()->id);
     prepareNewTournament();
     matchMakingManager().requestNewMatchMaking(record()->id, opponentsCount(), backendRequestEndPoint());

@@ -63,7 +63,7 @@ protected:
 private:
     bool isTimeForTournament(); // When it isn't, this plans a notification for the next one.
     void prepareNewTournament() { saveTournament(getNewTournament()); }
-    void loadNewMatchMaking(); // Prepares a new record, and queues the request for its opponents.
+    void loadNewMatchMaking(); // Prepares a new record and asks for its opponents, unless the current one has some.
     bool startTournament();
     bool trySignalOnLoaded();
     bool shouldUpdateLeaderboard() const;

@@ -325,6 +325,19 @@ TEST_F(TournamentPlay, TheLeaderboardKeepsItsScoresWhenNoNewOnesCome)
     EXPECT_EQ(opponentScores(), known);
 }
 
+TEST_F(TournamentPlay, OpponentsWhoWereFoundOutliveANewLogIn)
+{
+    setTime({2024, 5, 17, 23});
+    enter();
+    line.strike({.back = 0.1});
+    later(HOUR);
+    ASSERT_TRUE(waitUntil([this] { return !backend.requests(ROUTE).empty(); }));
+    backend.fail(ROUTE, FaultKind::Refuse);
+    logInAgain();
+    wait(2);
+    EXPECT_TRUE(manager().isTournamentActive());
+}
+
 TEST_F(TournamentPlay, AConnectionThatDropsLeavesNoFlowWaiting)
 {
     backend.fail(ROUTE, FaultKind::Drop);
