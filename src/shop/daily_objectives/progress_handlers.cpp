@@ -118,6 +118,7 @@ TaskSpecialization MergeMechanicsProgressHandler::getDailyObjectivesMode(const M
     case MoveType::CellConsumeContent:
         return isIngredientItem(moveResult.lastItem) ? Kind::CollectIngredients : Kind::None;
     case MoveType::CellDeleteContent:
+    case MoveType::SourceCleared: // The last chop, which takes the obstacle away.
         return isSourceItem(moveResult.lastItem) ? Kind::ChopObstacle : Kind::None;
     case MoveType::ChestOpened:
         return Kind::OpenAnyChest;

@@ -31,7 +31,7 @@ using Kind = TaskSpecialization;
 
 // Rows of the table of tasks.
 constexpr int mainTask = 0, spend7Crystals = 1, spend150Coins = 2, buyInMarket = 3, spend25Energy = 5,
-              gain150Experience = 8, mergeFive = 13, merge15Times = 15;
+              gain150Experience = 8, chopSixTimes = 11, mergeFive = 13, merge15Times = 15;
 
 class DailyObjectives : public DailyFeatureTest {
 public:
@@ -166,6 +166,23 @@ TEST_F(DailyObjectives, OneMergeCountsForBothMergeTasksEvenWhenItCompletesTheFir
     playOn();
     EXPECT_TRUE(objectives().hasTaskToClaim());
     EXPECT_EQ(progress(Kind::ExtraMerge), 1);
+}
+
+TEST_F(DailyObjectives, EachChopCountsOnceAlsoTheOneThatClearsTheObstacle)
+{
+    legend['s'] = {"wood-source:1"}; // It takes two chops.
+    playDay({{mainTask}, {chopSixTimes}}, 0, {"s"});
+    for (int chops = 0; chops < 2; ++chops) {
+        tapCell({0, 0});
+        tapCell({0, 0});
+        later(15);
+        wait(3);
+        EXPECT_EQ(progress(Kind::ChopObstacle), chops) << "The drop is yet to be taken";
+        tapCell({0, 0});
+        EXPECT_EQ(progress(Kind::ChopObstacle), chops + 1);
+        wait(1.5);
+    }
+    EXPECT_NE(board()[0][0], 's');
 }
 
 TEST_F(DailyObjectives, CountSpendingPurchasesEnergyAndExperience)
