@@ -316,11 +316,28 @@ TEST_F(Onboarding, TheFirstOrderHoldsItsPopUpOpenOnlyWhenItCanBeMade)
 
 TEST_F(Onboarding, ALessonWithoutItsItemLetsTheLaterOnesPass)
 {
-    legend['m'] = {"mine-wood:0"}; // The mine's lesson looks in vain for one that is still to be built.
     openZonesUpTo(3);
-    playWithLessons({"Mine", "PopulationTutorial"}, {"m+", "++"});
+    playWithLessons({}, {"x"});
+    TutorialManager& tutorials = TutorialManager::Instance();
+    tutorials.resetTutorial("PopulationTutorial");
+    tutorials.resetTutorial("FirstProduceItems");
+    tutorials.markProgression("FirstProduceItems", 1); // It looks in vain for a field.
+    runner().refreshTutorials(MergeMoveResult(MoveType::Unknown));
     EXPECT_TRUE(waitUntil([] { return message() == "OnPopulationClick"; }));
-    EXPECT_EQ(timesFinished("Mine"), 0);
+    EXPECT_EQ(timesFinished("FirstProduceItems"), 0);
+}
+
+TEST_F(Onboarding, TheMinesLessonBeginsOnlyWithTheMineThatItsStepNeeds)
+{
+    legend['m'] = {"mine-wood:0"}; // It is built already, and the lesson's first steps need one that isn't.
+    openZonesUpTo(3);
+    playWithLessons({"Mine"}, {"m+", "++"});
+    const TutorialProgress& lesson = *TutorialManager::Instance().TutorialMine;
+    EXPECT_EQ(lesson.startTime, BackendTime::Unknown);
+
+    TutorialManager::Instance().markProgression("Mine", 4);
+    runner().refreshTutorials(MergeMoveResult(MoveType::Unknown));
+    EXPECT_EQ(lesson.currentStatus, TutorialCurrentStatus::Running);
 }
 
 TEST_F(Onboarding, TheMineIsBuiltTakenOverAndWorked)

@@ -1,17 +1,14 @@
 #include "tutorials/onboarding/tutorial_mine.h"
 
 #include "board/game/merge_game_runner.h"
-#include "board/game/merge_mechanics.h"
 #include "board/model/items_list.h"
 #include "board/model/merge_cell.h"
-#include "board/rules/merge_rules.h"
+#include "board/tables/i_merge_table_controller.h"
 #include "features/work/item_timer.h"
 #include "tutorials/board/merge_tutorial_utilities.h"
 #include "tutorials/board/tutorial_merge_map.h"
 #include "tutorials/framework/tutorial_manager.h"
 #include "world/composition/merge_world_scene_base.h"
-
-#include <algorithm>
 
 namespace quarrytide {
 
@@ -45,18 +42,22 @@ const MergeItem* Tutorial_Mine::mineItem()
     return ItemListBuilder::getItem(WOOD_MINE_GROUP, 0);
 }
 
+const MergeItem* Tutorial_Mine::mineOfStep(int step)
+{
+    return step < FIRST_STEP_WITH_BUILT_MINE ? mineReloadItem() : mineItem();
+}
+
+// With any other mine the lesson would end as soon as it has begun, and begin again at the next move.
 bool Tutorial_Mine::mineItemOnMap()
 {
     const auto runner = MergeWorldSceneBase::getGameRunnerFromActiveScene();
-    return runner
-        && std::ranges::any_of(runner->mergeMechanics->getCellsOccupiedByGroup(WOOD_MINE_GROUP),
-            [&](const auto& cell) { return !runner->mergeRules().isIgnoredCell(cell); });
+    const int storedStep = TutorialManager::Instance().getCurrentProgression(tutorialId()->tutorialId);
+    return runner && !runner->tableController->getItemLocations(mineOfStep(storedStep)).empty();
 }
 
 Task<> Tutorial_Mine::performStepAction(int step)
 {
-    const MergeItem* item = step < FIRST_STEP_WITH_BUILT_MINE ? mineReloadItem() : mineItem();
-    const auto cell = utilities().findNearestCellWithItem(initialPoint, item);
+    const auto cell = utilities().findNearestCellWithItem(initialPoint, mineOfStep(step));
     if (!cell) co_return cancel();
     // clang-format off
     switch (step) {

@@ -18,7 +18,8 @@ private:
 
     static const MergeItem* mineReloadItem(); // The mine as the map holds it, before it is built.
     static const MergeItem* mineItem();
-    static bool mineItemOnMap();
+    static const MergeItem* mineOfStep(int step);
+    static bool mineItemOnMap(); // The one that the stored step needs.
 
     int totalSteps() const override { return 7; }
     Task<> performStepAction(int step) override;
