@@ -129,15 +129,14 @@ void BaseAnimationExtension::updateProductionFlags(const Own<MergeCell>& cell, I
     const bool needsCharge = mergeRules().canBeRecharged(cell) && !hasItems;
     const bool isWorkerItem = MergeRules::isWorkerItem(content->item);
     const bool hasWorker = isWorkerItem && content->tag == MergeCellContentTag::WorkerAssigned;
+    idle.needsWorker = idle.assignedWorker = hasWorker;
 
     if (mergeRules().canProduceFromContent(cell) == MergeProducedByInteraction::None) {
-        if (hasWorker) idle.needsWorker = idle.assignedWorker = true;
         idle.canProduce = false;
         idle.needsEnergy = needsCharge;
     } else if (MergeRules::isEnergyItem(content->item)) {
         idle.needsEnergy = idle.canProduce = needsCharge;
     } else if (hasWorker) {
-        idle.assignedWorker = true;
         idle.canProduce = hasItems;
     } else if (isWorkerItem) {
         idle.needsWorker = !hasItems;

@@ -3,6 +3,7 @@
 #include "popups/contents/content_overview_pop_up.h"
 #include "services/pushes/push_notifications_manager.h"
 #include "tutorials/framework/tutorial_manager.h"
+#include "world/overlays/worker_overlay_renderer.h"
 
 #include <gmock/gmock.h>
 
@@ -228,15 +229,24 @@ TEST_F(Crops, KeepWhatDoesNotFitOnTheBoard)
 
 TEST_F(Crops, AreClearedByAWorkerOnceWithered)
 {
+    const auto showsHammer = [] {
+        const auto badge = as<WorkerOverlayRenderer>(viewAt(first)->getOverlay(MergeOverlayType::Worker));
+        return badge->itemWidget->workerItem->activeAndEnabled();
+    };
     playWith({"w"});
     tapCell(first);
     wait(0.5);
     EXPECT_EQ(pointerAt(first), "Remove");
+    EXPECT_FALSE(showsHammer());
     tapPointer(first);
     EXPECT_EQ(pointerAt(first), "Timer");
     EXPECT_EQ(busyWorkers(), 1);
+    EXPECT_TRUE(showsHammer());
+    screenshot("worker");
     tapCell(first);
     EXPECT_EQ(busyWorkers(), 0) << "Fifteen seconds are free";
+    EXPECT_FALSE(showsHammer());
+    screenshot("cleared");
     tapPointer(first);
     wait(1.5);
     EXPECT_EQ(countOf('w'), 0);
