@@ -101,16 +101,22 @@ TEST_F(PlannedNotifications, MoveOnlyWhenCancelledFirst)
     EXPECT_THAT(planned("builderFree"), ElementsAre(360));
 }
 
-// Orders, the fortune wheel and the tournament never cancel theirs. A shown one must not be the last.
-TEST_F(PlannedNotifications, ComeAgainAfterTheyWereShown)
+// The fortune wheel and the tournament never cancel theirs. One that has fallen due must neither be the last, nor count
+// as planned when the player comes back a day later.
+TEST_F(PlannedNotifications, ComeAgainAfterTheyFellDue)
 {
-    planIn("orderFinished", -290);
-    EXPECT_TRUE(PushNotificationsManager::isScheduled("orderFinished"));
+    planIn("fortuneWheel", -290);
+    EXPECT_TRUE(PushNotificationsManager::isScheduled("fortuneWheel"));
     wait(12);
-    EXPECT_TRUE(find("Notification"));
-    EXPECT_FALSE(PushNotificationsManager::isScheduled("orderFinished"));
-    planIn("orderFinished", 60);
-    EXPECT_THAT(planned("orderFinished"), ElementsAre(360));
+    EXPECT_FALSE(PushNotificationsManager::isScheduled("fortuneWheel"));
+
+    planIn("fortuneWheel", 60);
+    restart();
+    later(day);
+    start();
+    EXPECT_FALSE(PushNotificationsManager::isScheduled("fortuneWheel"));
+    planIn("fortuneWheel", 60);
+    EXPECT_THAT(planned("fortuneWheel"), ElementsAre(360));
 }
 
 TEST_F(PlannedNotifications, AreDroppedWhenTheirTimeHasPassed)

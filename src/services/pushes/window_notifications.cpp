@@ -78,7 +78,7 @@ void WindowNotifications::made()
 {
     for (const auto& [id, notification] :
         JSONArray::read<StoredNotification>(JSONArray(Preferences::text(LIST_KEY, "[]"))))
-        scheduled[id] = notification;
+        if (Clock::toUtc(notification.time) > Clock::utcMilliseconds()) scheduled[id] = notification;
     EachSecond::Instance().signalEachSecond.AddListener(this, &WindowNotifications::onEachSecond);
 }
 
