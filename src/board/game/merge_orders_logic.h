@@ -73,8 +73,9 @@ public:
     void updateTimeConstraintForOrdersItem(const Content& content);
     bool recalculateOrdersItem(Own<MergeCell> cell);
 
-    // The notification that an order is finished. There is only one at a time.
-    static bool tryCreatePush(int64_t executionTime);
+    // The notification that an order is finished. There is only one at a time, so a payout cancels it and plans it anew
+    // for a hero who is still at work.
+    static bool tryCreatePush(int64_t executionTime, BackendTime end);
     void checkHeroesForPush();
 
     int getProductionAmountForAnimalFactory(const Content& content) const;

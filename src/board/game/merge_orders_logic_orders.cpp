@@ -72,22 +72,24 @@ bool MergeOrdersLogic::startOrderFulfillment(Content content)
     setOrderState(*content, OrderState::OrderInProgress, BackendTime::Now() + duration);
     AnalyticsManager::Instance().logOrdersStart(*recipe);
     mergeMechanics().onMoveMade(MergeMoveResult(MoveType::HeroStartOrder));
-    tryCreatePush(recipe->executionTime);
+    tryCreatePush(recipe->executionTime, BackendTime::Now() + recipe->executionTime);
     return true;
 }
 
-bool MergeOrdersLogic::tryCreatePush(int64_t executionTime)
+bool MergeOrdersLogic::tryCreatePush(int64_t executionTime, BackendTime end)
 {
     if (executionTime < MIN_EXECUTION_4PUSH) return false;
-    PushNotificationsManager::scheduleSimpleNotification(NotificationsInfoHolder::PUSH_ID_ORDER_FINISHED,
-        BackendTime::Now() + executionTime, NotificationsInfoHolder::orderFinished);
+    PushNotificationsManager::scheduleSimpleNotification(
+        NotificationsInfoHolder::PUSH_ID_ORDER_FINISHED, end, NotificationsInfoHolder::orderFinished);
     return true;
 }
 
 void MergeOrdersLogic::checkHeroesForPush()
 {
     for (const Content& hero : getHeroes())
-        if (orderInProgress(hero) && tryCreatePush(hero->lastItemRespawn.timeSince(BackendTime::Now()))) return;
+        if (orderInProgress(hero)
+            && tryCreatePush(controller->getCurrentRecipe(hero)->executionTime, hero->lastItemRespawn))
+            return;
 }
 
 // ---- Timers -------------------------------------------------------------------------------------------------------
@@ -138,6 +140,8 @@ void MergeOrdersLogic::produceOrderRewards(Content content, Own<OrdersRecipe> cu
     }
     if (content->remainingItems > 0) return;
 
+    PushNotificationsManager::cancelNotification(NotificationsInfoHolder::PUSH_ID_ORDER_FINISHED);
+    checkHeroesForPush();
     AnalyticsManager::Instance().logOrdersFinish(*currentRecipe);
     ControllersExtensions::registerFireEvent(
         *gameRunner, {TableEventType::OrdersFinish, static_cast<int>(currentRecipe->executionTime), cell});

@@ -8,6 +8,7 @@
 #include "board/tables/i_merge_table_controller.h"
 #include "economy/records/currencies.h"
 #include "economy/records/orders_recipe.h"
+#include "engine/device/notifications.h"
 #include "kit/board_test.h"
 #include "services/pushes/push_notifications_manager.h"
 
@@ -24,7 +25,7 @@ class HeroOrders : public BoardTest {
 public:
     // Rows of the list of recipes.
     static constexpr int of44Seconds = 1; // It pays two banknotes and a house.
-    static constexpr int of5Minutes = 5;
+    static constexpr int of5Minutes = 5, of15Minutes = 4;
 
     HeroOrders()
     {
@@ -38,19 +39,23 @@ public:
     static Own<MergeCellContent> hero() { return contentAt({0, 0}); }
     static int64_t timeLeft() { return hero()->lastItemRespawn.timeSince(BackendTime::Now()); }
 
-    static void stockUpFor(int recipeId)
+    static void stockUpFor(int recipeId, const Own<MergeCellContent>& hero = HeroOrders::hero())
     {
         IOrdersController& controller = *orders().controller;
-        const auto recipe = controller.getCurrentRecipe(hero());
+        const auto recipe = controller.getCurrentRecipe(hero);
         for (const MergeItemQuantity& ingredient : recipe->ingredients)
             controller.addIngredient(ingredient.amount, ingredient.item(), RefererCategory::CollectConsumables,
                 runner().tableController->eventInfo());
-        controller.getOrderObject(hero())->recipeId = recipeId;
+        controller.getOrderObject(hero)->recipeId = recipeId;
+    }
+    static void startAnOrder(int recipeId, Cell place = {})
+    {
+        stockUpFor(recipeId, contentAt(place));
+        ASSERT_TRUE(orders().startOrderFulfillment(contentAt(place)));
     }
     static void completeAnOrder()
     {
-        stockUpFor(of44Seconds);
-        ASSERT_TRUE(orders().startOrderFulfillment(hero()));
+        startAnOrder(of44Seconds);
         orders().prepareOrderItemToIssuanceResources(hero());
     }
 };
@@ -150,6 +155,42 @@ TEST_F(HeroOrders, ARunningOrderCanPlanItsNotificationAgain)
     PushNotificationsManager::cancelNotification("orderFinished");
     orders().checkHeroesForPush();
     EXPECT_TRUE(PushNotificationsManager::isScheduled("orderFinished"));
+}
+
+// When the island's one reminder will come, in seconds from now. 0 stands for none.
+int64_t reminderIn()
+{
+    for (const auto& [id, notification] : Notifications::current().scheduled)
+        if (notification.group == "orderFinished")
+            return (Clock::toUtc(notification.time) - Clock::utcMilliseconds() + 500) / 1000;
+    return 0;
+}
+
+TEST_F(HeroOrders, APayoutLeavesOnlyTheReminderOfAHeroWhoIsStillAtWork)
+{
+    constexpr Cell mayor{0, 0}, doctor{1, 0};
+    constexpr int64_t minute = 60, delay = 5 * minute;
+    legend['D'] = {"doctor-hero:3"};
+    play({"HD"});
+    const auto collect = [](Cell place) {
+        const auto cell = runner().table->getCell(place.point());
+        orders().prepareOrderItemToIssuanceResources(contentAt(place));
+        ASSERT_TRUE(orders().onOrdersItemClick(cell));
+        ASSERT_TRUE(MergeOrdersLogic::orderIsRecharging(contentAt(place)));
+    };
+    startAnOrder(of5Minutes, mayor);
+    startAnOrder(of15Minutes, doctor);
+    EXPECT_EQ(reminderIn(), 5 * minute + delay);
+    later(5 * minute);
+    collect(mayor);
+    EXPECT_EQ(reminderIn(), 10 * minute + delay);
+
+    later(7 * minute);
+    startAnOrder(of44Seconds, mayor);
+    collect(mayor);
+    EXPECT_EQ(reminderIn(), 3 * minute + delay) << "The order was long enough, though little of it is left";
+    collect(doctor);
+    EXPECT_EQ(reminderIn(), 0);
 }
 
 TEST_F(HeroOrders, OnlyHeroesTakeTheTapAndNeedCrops)
