@@ -2,7 +2,7 @@
 packages="clang-19 lld-19 libclang-rt-19-dev cmake ninja-build ccache pkg-config
   libfmt-dev libsdl2-dev libsdl2-image-dev libsdl2-ttf-dev libsdl2-mixer-dev fonts-noto-color-emoji fonts-dejavu-core
   fonts-quicksand fonts-comfortaa fonts-wqy-microhei tzdata xdg-utils
-  libcurl4-openssl-dev libcpp-httplib-dev libssl-dev zlib1g-dev libsqlite3-dev"
+  libcurl4-openssl-dev libcpp-httplib-dev libssl-dev zlib1g-dev libsqlite3-dev libsystemd-dev"
 
 install_missing() {
   local missing=()

@@ -1,7 +1,7 @@
 #include "app/desk_services.h"
 
 #include "services/ads/film_ads.h"
-#include "services/pushes/window_notifications.h"
+#include "services/pushes/away_notifications.h"
 #include "shop/store/sheet_store.h"
 
 namespace quarrytide {
@@ -9,7 +9,7 @@ namespace quarrytide {
 void useDeskServices()
 {
     Ads::replaceWith(make<FilmAds>());
-    Notifications::replaceWith(make<WindowNotifications>());
+    Notifications::replaceWith(make<AwayNotifications>());
     Store::replaceWith(make<SheetStore>());
 }
 

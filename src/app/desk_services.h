@@ -2,8 +2,8 @@
 
 namespace quarrytide {
 
-// A desktop has no advertisements, notifications or store of its own. From this call on the game shows them in its
-// window: short films, notes at the upper edge, and a sheet before each purchase. Call it at the start of a run.
+// A desktop has no advertisements and no store of its own, and reminds nobody later. From this call on the game shows
+// short films and a sheet before each purchase in its window, and its reminders itself. Call it at the start of a run.
 void useDeskServices();
 
 }

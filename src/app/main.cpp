@@ -132,9 +132,10 @@ void findPlayerAgain(LocalBackend& backend)
 bool openDevices(bool headless)
 {
     bool isOpen = false;
+    const Window::Options window{.headless = headless, .icon = gameIcon()};
     const auto open = [&] {
-        isOpen = Window::open({.headless = headless, .icon = gameIcon()});
-        if (isOpen) useDesktop();
+        isOpen = Window::open(window);
+        if (isOpen) useDesktop(window.title, window.icon);
     };
     if (headless)
         open();

@@ -12,7 +12,7 @@ using Desktop = GameTest;
 TEST_F(Desktop, SaysWhenThereIsNoBrowserToOpenAPage)
 {
     setenv("SDL_AUDIODRIVER", "dummy", 1);
-    useDesktop();
+    useDesktop("Quarrytide", {});
     std::string lost;
     SystemServices::current().addressNotOpened.AddListener(
         &SystemServices::current(), [&lost](const std::string& address) { lost = address; });

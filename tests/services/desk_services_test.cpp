@@ -1,13 +1,17 @@
 #include "app/desk_services.h"
 #include "engine/device/ads.h"
 #include "engine/device/notifications.h"
-#include "engine/ui/label.h"
+#include "engine/device/system_services.h"
 #include "kit/game_test.h"
 #include "world/art/hud/icons.h"
 #include "world/art/story/stage_sets.h"
 
 namespace quarrytide {
 namespace {
+
+using testing::ElementsAre;
+using testing::IsEmpty;
+using testing::SizeIs;
 
 struct DeskServices : GameTest {
     DeskServices()
@@ -45,39 +49,61 @@ TEST_F(DeskServices, ShowAFilmThatCountsOnlyWhenWatchedToItsEnd)
     EXPECT_FALSE(lost.result());
 }
 
-TEST_F(DeskServices, ShowNotificationsWhenTheyFallDue)
-{
-    const auto plan = [](const std::string& title, double seconds) {
-        const int64_t time = Clock::utcMilliseconds() + static_cast<int64_t>(seconds * 1000);
-        return Notifications::current().schedule(
-            {title, "One of your construction workers is ready for the next task!", "", "", Clock::toLocal(time)}, "");
-    };
-    plan("Job’s Done!", 20);
-    plan("Order Complete!", 20);
-    plan("Missed", 30);
-    plan("Tomorrow", 86'400);
-    Notifications::current().cancel(plan("Cancelled", 20));
-    restart();
-    useDeskServices();
-    EXPECT_EQ(Notifications::current().scheduled.size(), 4u);
-    wait(19);
-    EXPECT_FALSE(find("Notification"));
-    wait(3);
-    screenshot("notification");
-    const auto title = [] { return find("Notification") ? find<Label>("Notification/Part/Part")->text : ""; };
-    EXPECT_EQ(title(), "Job’s Done!");
-    tap("Notification/Part");
-    wait(2.5);
-    EXPECT_EQ(title(), "Order Complete!") << "one after the other";
-    later(3600);
-    wait(10);
-    EXPECT_FALSE(find("Notification")) << "an old one is no news";
-    EXPECT_EQ(Notifications::current().scheduled.size(), 1u);
+struct Reminders : GameTest {
+    Reminders() { useDeskServices(); }
 
-    Notifications::current().token = ""; // the player wants none any more
+    static int plan(const std::string& title, int seconds)
+    {
+        const int64_t time = Clock::utcMilliseconds() + seconds * 1000;
+        return Notifications::current().schedule({title, "Come back!", "", "", Clock::toLocal(time)}, "");
+    }
+    static std::vector<std::string> shown() { return SystemServices::current().takeCalls(); }
+    void comeAndGo(WindowEvent event, int seconds)
+    {
+        FrameLoop::happened(event);
+        wait(seconds);
+    }
+};
+
+TEST_F(Reminders, ReachThosePlayersAloneWhoAreAway)
+{
+    for (const auto& [leaves, returns] :
+        {std::pair(WindowEvent::Hidden, WindowEvent::Shown), {WindowEvent::FocusLost, WindowEvent::FocusGained}}) {
+        plan("In the game", 5);
+        plan("Job’s Done!", 15);
+        plan("Order Complete!", 15);
+        Notifications::current().cancel(plan("Cancelled", 15));
+        plan("Back again", 25);
+        wait(10);
+        comeAndGo(leaves, 10);
+        comeAndGo(returns, 10);
+        EXPECT_THAT(shown(), ElementsAre("show Job’s Done!: Come back!", "show Order Complete!: Come back!"));
+    }
+}
+
+TEST_F(Reminders, AreDroppedWhenTheyAreLateOrUnwanted)
+{
+    comeAndGo(WindowEvent::Hidden, 1);
+    plan("The machine sleeps", 30);
+    later(45);
+    wait(2);
+    Notifications::current().token = ""; // The player wants none any more.
     plan("Unwanted", 5);
     wait(10);
-    EXPECT_FALSE(find("Notification"));
+    EXPECT_THAT(shown(), IsEmpty());
+    EXPECT_THAT(Notifications::current().scheduled, IsEmpty());
+}
+
+TEST_F(Reminders, OutliveTheRunUnlessTheyFallDueBeforeTheNext)
+{
+    plan("The game is closed", 30);
+    plan("Later", 60);
+    restart();
+    later(35);
+    useDeskServices();
+    EXPECT_THAT(Notifications::current().scheduled, SizeIs(1));
+    comeAndGo(WindowEvent::FocusLost, 30);
+    EXPECT_THAT(shown(), ElementsAre("show Later: Come back!"));
 }
 
 }

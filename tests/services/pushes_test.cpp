@@ -146,8 +146,6 @@ TEST_F(PlannedNotifications, WaitForThePlayersPermission)
     PushNotificationsManager::cancelNotification("builderFree");
     EXPECT_THAT(planned("orderFinished"), IsEmpty());
     EXPECT_THAT(planned("builderFree"), SizeIs(1));
-    wait(1000);
-    EXPECT_FALSE(find("Notification"));
 
     startAgain();
     planIn("orderFinished", 600);

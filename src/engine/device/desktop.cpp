@@ -4,6 +4,7 @@
 #include "engine/core/clock.h"
 #include "engine/core/log.h"
 #include "engine/core/waits.h"
+#include "engine/device/desktop_notes.h"
 #include "engine/device/device_info.h"
 #include "engine/device/system_services.h"
 
@@ -33,6 +34,10 @@ Task<> openWithBrowser(std::string address)
 }
 
 struct DesktopServices final : SystemServices {
+    DesktopServices(const std::string& gameName, const Pixels& icon)
+        : notes(gameName, icon)
+    {
+    }
     std::string clipboard() override
     {
         const std::unique_ptr<char, decltype(&SDL_free)> text(SDL_GetClipboardText(), SDL_free);
@@ -51,6 +56,9 @@ struct DesktopServices final : SystemServices {
     {
         if (SDL_Window* window = SDL_GetKeyboardFocus()) SDL_MinimizeWindow(window);
     }
+    void showNote(const std::string& title, const std::string& text) override { notes.show(title, text); }
+
+    DesktopNotes notes;
 };
 
 // The country matters only for Chinese, which is written in two ways.
@@ -65,10 +73,10 @@ std::string playersLanguage()
 }
 }
 
-void useDesktop()
+void useDesktop(const std::string& gameName, const Pixels& icon)
 {
     DeviceInfo::current().language = playersLanguage();
-    SystemServices::replaceWith(make<DesktopServices>());
+    SystemServices::replaceWith(make<DesktopServices>(gameName, icon));
     Audio::openDevice();
 }
 

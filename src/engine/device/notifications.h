@@ -18,13 +18,14 @@ struct LocalNotification {
     LocalTime time;
 };
 
-// Notes that remind the player of the game while it is closed. The stand-in keeps them and shows none.
+// Notes that remind a player who is away of the game. The stand-in keeps them and shows none.
 class Notifications : public DeviceService<Notifications> {
 public:
     virtual void registerChannel(const NotificationChannel& channel);
     virtual int schedule(const LocalNotification& notification, const std::string& channel); // answers its id
     virtual void cancel(int id); // also an unknown one, or one that was shown already
     virtual Task<std::string> pushToken(); // empty when the player allows no notifications
+    virtual void lookAtClock() { } // Each frame calls this, also while the game is paused.
 
     struct Opened {
         int id;

@@ -67,4 +67,9 @@ void SystemServices::moveToBackground()
     note("move to background");
 }
 
+void SystemServices::showNote(const std::string& title, const std::string& text)
+{
+    note(fmt::format("show {}: {}", title, text));
+}
+
 }

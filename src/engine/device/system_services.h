@@ -18,6 +18,7 @@ public:
     virtual std::vector<std::string> installedPackages();
     virtual bool launchPackage(const std::string& id);
     virtual void moveToBackground();
+    virtual void showNote(const std::string& title, const std::string& text); // Outside of the game's window.
 
     // The address with which the player opened the game, if any, and those that come while it runs.
     std::string startLink;

@@ -5,6 +5,7 @@
 #include "engine/core/main_thread.h"
 #include "engine/core/per_run.h"
 #include "engine/core/waits.h"
+#include "engine/device/notifications.h"
 #include "engine/files/preferences.h"
 #include "engine/input/input.h"
 #include "engine/input/pointer.h"
@@ -90,6 +91,7 @@ void FrameLoop::pause(bool pause)
 void FrameLoop::step(double seconds)
 {
     frame_steps::countJobFrame();
+    Notifications::current().lookAtClock();
     handleWindowEvents();
     if (program->paused) return;
     Clock::advance(seconds);
@@ -117,6 +119,10 @@ void FrameLoop::happened(WindowEvent event)
 bool FrameLoop::isPaused()
 {
     return program->paused;
+}
+bool FrameLoop::isInFront()
+{
+    return program->focused && !program->paused;
 }
 void FrameLoop::quit()
 {

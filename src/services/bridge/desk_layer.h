@@ -4,7 +4,7 @@
 
 namespace quarrytide {
 
-// An object above all scenes, on which the desktop shows what a phone would, such as notifications. Whoever makes it
+// An object above all scenes, on which the desktop shows what a phone would, such as an advertisement. Whoever makes it
 // destroys it.
 Ref<SceneObject> createDeskLayer(const std::string& name, int depth);
 
