@@ -1,5 +1,6 @@
 #include "engine/draw/texture_store.h"
 #include "engine/draw/window.h"
+#include "engine/program/real_time.h"
 #include "engine/program/window_events.h"
 #include "engine/ui/sprite.h"
 #include "kit/game_test.h"
@@ -118,6 +119,19 @@ TEST(NewWindows, TellAGraphicsCardFromItsImitation)
 {
     EXPECT_TRUE(Window::isSoftwareDriver("llvmpipe (LLVM 15.0.6, 256 bits)"));
     EXPECT_FALSE(Window::isSoftwareDriver("Some Graphics Card (LLVM 15.0.6, DRM 3.49)"));
+}
+
+struct Keyboard : Component {
+    bool isHere = true;
+    void focused(bool focus) override { isHere = focus; }
+};
+
+TEST_F(WindowEvents, TellTheGameWhenItsWindowOpensBehindAnother)
+{
+    const auto keyboard = SceneObject::create("keyboard")->addComponent<Keyboard>();
+    FrameLoop::quit();
+    playInRealTime();
+    EXPECT_FALSE(keyboard->isHere);
 }
 
 TEST_F(WindowEvents, PauseAndEndTheGame)

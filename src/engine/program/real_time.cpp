@@ -2,6 +2,7 @@
 
 #include "engine/core/clock.h"
 #include "engine/core/per_run.h"
+#include "engine/draw/window.h"
 #include "engine/program/window_events.h"
 #include "engine/scene/frame_loop.h"
 
@@ -31,6 +32,8 @@ void letScreenSleep(bool maySleep)
 void playInRealTime()
 {
     SDL_InitSubSystem(SDL_INIT_EVENTS); // interrupts arrive as events, also without a window
+    // A window that opens behind another one never reports that it lacks the keyboard.
+    if (SDL_GetKeyboardFocus() != Window::handle()) FrameLoop::happened(WindowEvent::FocusLost);
     double last = now() - *frameTime;
     while (!FrameLoop::hasEnded()) {
         const double begin = now();
