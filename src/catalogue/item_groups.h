@@ -2,6 +2,7 @@
 
 #include "board/model/merge_item.h"
 #include "board/model/merge_item_group.h"
+#include "board/tables/table_ids.h"
 
 // All item groups of the game, in the order of the registry. An ID is stored in every saved board and stays as it is,
 // odd spellings included. itemGroup() builds a new group that shares nothing with an earlier one; the one that the game
@@ -140,5 +141,11 @@ struct MineMilk                     { static constexpr auto ID = "mine-milk";   
 struct MineParrot                   { static constexpr auto ID = "mine-parrot";                      static MergeItemGroup itemGroup(); };
 struct EnergySecondItem             { static constexpr auto ID = "enegry-second-item";               static MergeItemGroup itemGroup(); };
 // clang-format on
+
+// Each board has an energy of its own. These are its bottles.
+inline const char* energyItemOf(const std::string& tableId)
+{
+    return tableId == SECOND_TABLE_ID ? EnergySecondItem::ID : EnergyItem::ID;
+}
 
 }

@@ -2,7 +2,7 @@
 
 #include "backend/config/remote_config.h"
 #include "board/model/merge_item.h"
-#include "board/tables/table_ids.h"
+#include "catalogue/item_groups.h"
 
 #include <utility>
 
@@ -24,8 +24,7 @@ int DailyVideoRewards::prizeSetIndex()
 
 DailyVideoRewards::PrizeSet DailyVideoRewards::getLegacyPrizeSet(const std::string& tableId)
 {
-    const bool isSecond = tableId == SECOND_TABLE_ID;
-    const std::string energy = isSecond ? "enegry-second-item" : "enegry-item";
+    const std::string energy = energyItemOf(tableId);
     const std::vector<MergeItemQuantity> itemsOfVideos[] = {
         {{energy + ":1", 1}, {"banknotes-item:1", 1}},
         {{energy + ":1", 2}, {"banknotes-item:2", 1}},
@@ -35,8 +34,7 @@ DailyVideoRewards::PrizeSet DailyVideoRewards::getLegacyPrizeSet(const std::stri
     };
 
     PrizeSet prizes;
-    for (const auto& items : itemsOfVideos)
-        prizes.push_back(getPrize(items, isSecond ? SECOND_TABLE_ID : MAIN_TABLE_ID));
+    for (const auto& items : itemsOfVideos) prizes.push_back(getPrize(items, tableId));
     return prizes;
 }
 

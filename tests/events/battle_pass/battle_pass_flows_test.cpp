@@ -201,6 +201,28 @@ TEST_F(PassFlows, PrizesGoToTheIslandOnWhichThePlayerIs)
     EXPECT_EQ(energy()->getCurrentEnergyAmount(), onMainIsland + 20);
 }
 
+TEST_F(PassFlows, TheFifthStageGivesTheIslandsOwnEnergy)
+{
+    running(merge, 950, 4);
+    stored.isRoyalPassBought = true;
+    enterAndClose();
+    const auto takeFifthStage = [this](bool isRoyal) {
+        tap(find("BattlePass")->find("Button"));
+        waitFor<MainBattlePassPopUp>();
+        wait(1);
+        screenshot(isRoyal ? "main island" : "second island");
+        tap(cell(4, isRoyal)->collectButton->object());
+        wait(2);
+        closeMain();
+        EXPECT_THAT(findAll("ObjectDeliveryIsoNode"), SizeIs(1)) << "The bottles have gone to the other island";
+    };
+    travelTo<SecondLevelScene>();
+    takeFifthStage(false);
+    travelTo<ChooseLevelScene>();
+    takeFifthStage(true);
+    EXPECT_THAT(parcelItems(), ElementsAre("enegry-item:2", "enegry-item:2", "enegry-second-item:2"));
+}
+
 TEST_F(PassFlows, TheRoyalTrackIsPaidForOnce)
 {
     running(merge, 50, 0);

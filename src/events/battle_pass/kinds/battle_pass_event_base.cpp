@@ -3,6 +3,7 @@
 #include "board/game/merge_game_runner.h"
 #include "board/model/items_list.h"
 #include "board/tables/i_merge_table_controller.h"
+#include "catalogue/item_groups.h"
 #include "data/time/time_utils.h"
 #include "data/translations/translation.h"
 #include "events/battle_pass/battle_pass_manager.h"
@@ -62,13 +63,14 @@ Task<bool> BattlePassEventBase::startBattlePassRoute(
 
 void BattlePassEventBase::initPrizes()
 {
+    const char* bottles = energyItemOf(table->tableId());
     // clang-format off
     const struct { TransactionBenefit additional, free, royal; } rewards[BattlePassTerms::STAGES] = {
         {energy(20),   mergeItem("tape-item", 0, 1),        mergeItem("tape-item", 1, 1)},
         {energy(20),   mergeItem("ingredient-chest", 0, 2), mergeItem("ingredient-chest", 1, 1)},
         {energy(25),   mergeItem("banknotes-item", 4, 1),   mergeItem("gold-item", 4, 1)},
         {energy(25),   mergeItem("currency-chest", 0, 2),   mergeItem("currency-chest", 1, 3)},
-        {energy(35),   mergeItem("enegry-item", 2, 1),      mergeItem("enegry-item", 2, 2)},
+        {energy(35),   mergeItem(bottles, 2, 1),            mergeItem(bottles, 2, 2)},
         {energy(35),   mergeItem("currency-chest", 1, 2),   mergeItem("currency-chest", 2, 1)},
         {energy(45),   mergeItem("ingredient-chest", 1, 2), mergeItem("ingredient-chest", 2, 1)},
         {energy(45),   mergeItem("gold-item", 4, 1),        mergeItem("tape-item", 3, 1)},
