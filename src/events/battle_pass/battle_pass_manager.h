@@ -118,7 +118,7 @@ public:
 
     bool shouldAutoShow(); // True at the first call, which sets shownOnStart.
     void refreshIconOnScene();
-    void requestSceneRoute(); // Has the open world run BattlePassRoute, unless the main pop-up is open.
+    void requestSceneRoute(); // Has the open world run BattlePassRoute. The main pop-up puts that off until it closes.
 
     // ---- For the developer console ----
 

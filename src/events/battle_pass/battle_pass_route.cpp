@@ -9,15 +9,6 @@
 
 namespace quarrytide {
 
-namespace {
-// The scene refuses a request while the last one still runs.
-Task<> requestAnotherPassRun()
-{
-    co_await nextFrame();
-    BattlePassManager::Instance().requestSceneRoute();
-}
-}
-
 void BattlePassRoute::miniRoute(Ref<GameScene> scene, MiniRouteParams&)
 {
     const auto world = as<MergeWorldSceneBase>(scene);
@@ -41,13 +32,20 @@ Task<> BattlePassRoute::displayChildRoutes(Ref<MergeGameRunner> gameRunner)
 
     const auto event = manager.activeBattlePass;
     if (event->additionalRewardAvailable()) {
-        const bool isGiven = co_await BattlePassGiftRoute::giveAdditionalPrize(event, gameRunner);
-        if (isGiven && manager.isBattlePassEnded()) forget(requestAnotherPassRun());
+        if (co_await BattlePassGiftRoute::giveAdditionalPrize(event, gameRunner)) forget(goOnIfDue());
     } else if (manager.isBattlePassEnded()) {
         co_await finishEvent(gameRunner);
     } else if (manager.shouldAutoShow()) {
         co_await event->startBattlePassRoute(MergeBattlePassRoutePlacement::OnSceneOpen, gameRunner);
     }
+}
+
+// The scene refuses a request while the last one still runs.
+Task<> BattlePassRoute::goOnIfDue()
+{
+    co_await nextFrame();
+    BattlePassManager& manager = BattlePassManager::Instance();
+    if (manager.getNextAdditionalReward() >= 0 || manager.isBattlePassEnded()) manager.requestSceneRoute();
 }
 
 Task<bool> BattlePassRoute::startNewEvent(Ref<MergeGameRunner> gameRunner)

@@ -14,6 +14,7 @@ struct MiniRouteParams;
 struct BattlePassRoute {
     static void miniRoute(Ref<GameScene> scene, MiniRouteParams& params);
     static Task<> showChildRoutes(Ref<MergeGameRunner> gameRunner);
+    static Task<> goOnIfDue(); // Asks for another run if a reward, the end or the next pass is due.
 
 private:
     static Task<> displayChildRoutes(Ref<MergeGameRunner> gameRunner);

@@ -4,6 +4,7 @@
 #include "board/tables/i_merge_table_controller.h"
 #include "events/battle_pass/battle_pass_manager.h"
 #include "events/battle_pass/battle_pass_purchase.h"
+#include "events/battle_pass/battle_pass_route.h"
 #include "events/battle_pass/i_battle_pass_event.h"
 #include "events/battle_pass/screens/main_battle_pass_pop_up.h"
 #include "features/delivery/object_delivery_controller.h"
@@ -42,6 +43,7 @@ Task<bool> MainBattlePassPopUpRoute::run(Ref<MergeGameRunner> gameRunner, MergeB
     // Without an open board, the next start of its game brings the waiting items out.
     if (!hasClosed || !gameRunner || !gameRunner->isOpen()) co_return false;
     deliveryController->sendWaitingItemsToTable();
+    forget(BattlePassRoute::goOnIfDue()); // Requests are dropped while the pop-up is open.
     co_return true;
 }
 

@@ -175,6 +175,30 @@ TEST_F(PassFlows, RewardsAreTappedOneAtATimeAndArriveInOneParcel)
     EXPECT_THAT(findAll("ObjectDeliveryIsoNode"), SizeIs(1));
 }
 
+TEST_F(PassFlows, WhatComesDueBehindThePopUpIsShownWhenItCloses)
+{
+    running(merge, 2599, 7);
+    enter();
+    waitFor<MainBattlePassPopUp>();
+    passes().addProgress(1);
+    closeMain();
+    takeStagePrize();
+    wait(2);
+    EXPECT_FALSE(only<PopUp>());
+
+    tap(find("BattlePass")->find("Button"));
+    closeMain();
+    wait(2);
+    EXPECT_FALSE(only<PopUp>()) << "Nothing is due";
+
+    tap(find("BattlePass")->find("Button"));
+    waitFor<MainBattlePassPopUp>();
+    passes().addProgress(520);
+    closeMain();
+    takeStagePrize();
+    EXPECT_EQ(waitFor<MainBattlePassPopUp>()->currentParams.placement, Placement::OnTimeUp);
+}
+
 TEST_F(PassFlows, PrizesGoToTheIslandOnWhichThePlayerIs)
 {
     const auto energy = [] { return runner().getController<IEnergyController>(); };
@@ -342,9 +366,12 @@ TEST_F(PassFlows, TimeThatRunsOutUnderThePlayersEyesEndsThePass)
 
     waitUntilGone<MainBattlePassPopUp>();
     EXPECT_THAT(parcelItems(), ElementsAre("ingredient-chest:0", "ingredient-chest:0", "tape-item:0"));
-    EXPECT_FALSE(status().isActive);
-    EXPECT_FALSE(only<BattlePassButton>());
     EXPECT_THAT(passes().battlePassInfo()->finishedEvents, SizeIs(1));
+    EXPECT_EQ(waitFor<MainBattlePassPopUp>()->currentParams.placement, Placement::OnEventStart);
+    EXPECT_NE(status().eventId, merge);
+    closeMain();
+    wait(2);
+    EXPECT_FALSE(only<PopUp>());
 }
 
 TEST_F(PassFlows, PointsThatComeAsThePopUpGoesAreCountedWithoutIt)
