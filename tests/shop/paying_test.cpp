@@ -126,8 +126,16 @@ public:
 
     // ---- In the HUD ----
 
-    void useFreeSpin() { DailyBonusManager::Instance().spinMade(SpinCurrency::Free); }
-    void openWheel() { push("DailyWheel/Button"); }
+    void openWheel()
+    {
+        DailyBonusManager::Instance().spinMade(SpinCurrency::Free); // Crystals buy the next ones.
+        push("DailyWheel/Button");
+    }
+    void passMidnight()
+    {
+        later(static_cast<double>(BackendTime::deviceNextDayTime().timeSince(BackendTime::Now())) / 1000);
+        wait(2);
+    }
     bool hasSpun() { return DailyBonusManager::Instance().playerDailyBonus()->crystalsSpins < 4; }
 
     BackendTime oldStock;
@@ -266,7 +274,7 @@ const Offer offers[] = {
     {"ARecipe", {"M"}, "Crystals", &Paying::openRecipes, &Paying::hasNewRecipe, &Paying::noteRecipe},
     {"Ingredients", {"M"}, "Buy", &Paying::openIngredients, &Paying::isOrderRunning, &Paying::askForMuch},
     {"AnOrder", {"M"}, "SpeedUp", &Paying::openOrder, &Paying::isOrderPaid, &Paying::order, &Paying::restartTimer},
-    {"ASpin", {"."}, "Price", &Paying::openWheel, &Paying::hasSpun, &Paying::useFreeSpin},
+    {"ASpin", {"."}, "Price", &Paying::openWheel, &Paying::hasSpun, nullptr, &Paying::passMidnight},
     {"NewStock", {"."}, "RefreshButton", &Paying::openMarket, &Paying::hasNewStock, &Paying::noteStock, nullptr, true},
 };
 

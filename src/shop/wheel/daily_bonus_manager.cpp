@@ -8,6 +8,7 @@
 #include "board/tables/merge_tables_manager.h"
 #include "board/tables/table_ids.h"
 #include "economy/rewards/transaction_benefit_processor.h"
+#include "runtime/subjects/subject_generators.h"
 #include "services/analytics/analytics_manager.h"
 #include "services/pushes/push_notifications_manager.h"
 #include "shell/routes/game_story.h"
@@ -47,19 +48,32 @@ int* spinsPaidWith(SpinCurrency currency, const Own<PlayerDailyBonus>& state)
 void DailyBonusManager::init()
 {
     if (!BackendTime::isTimeValid()) return;
-    Api::Instance().playerUpdate.subscribe(&MergeApi::ManagersContext(), [this] { onPlayerUpdate(); });
+    const Ref<ISubjectContext> context = &MergeApi::ManagersContext();
+    Api::Instance().playerUpdate.subscribe(context, [this] { refillOnNewDay(); });
+    SubjectGenerators::eachSecond().subscribe(context, [this] {
+        refillOnNewDay();
+        planReminder();
+    });
 }
 
-void DailyBonusManager::onPlayerUpdate()
+void DailyBonusManager::refillOnNewDay()
 {
     const auto state = playerDailyBonus();
     if (!state || !BackendTime::isTimeValid()) return;
     if (BackendTime::isSameDeviceDay(state->lastDailyBonus, BackendTime::Now())) return;
-    PushNotificationsManager::scheduleSimpleNotification(NotificationsInfoHolder::PUSH_ID_FORTUNE_WHEEL,
-        BackendTime::deviceNextDayTime(), NotificationsInfoHolder::fortuneWheel);
     state->resetSpins();
     saveNewStatus(state, PendingActionMode::SaveAndNotifyLater);
     onSpinsChanged.Invoke();
+}
+
+// A day's reminder comes a few minutes after its spins. Until then the next one can't be planned.
+void DailyBonusManager::planReminder()
+{
+    constexpr auto pushId = NotificationsInfoHolder::PUSH_ID_FORTUNE_WHEEL;
+    const BackendTime nextDay = BackendTime::deviceNextDayTime();
+    if (!BackendTime::isTimeValid() || remindedOf == nextDay || PushNotificationsManager::isScheduled(pushId)) return;
+    remindedOf = nextDay;
+    PushNotificationsManager::scheduleSimpleNotification(pushId, nextDay, NotificationsInfoHolder::fortuneWheel);
 }
 
 bool DailyBonusManager::isEnabled() const

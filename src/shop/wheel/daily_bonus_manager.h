@@ -1,6 +1,7 @@
 #pragma once
 
 #include "board/model/merge_produced_items.h"
+#include "data/time/backend_time.h"
 #include "economy/records/transaction_benefit.h"
 #include "runtime/app/manager.h"
 #include "runtime/app/signal.h"
@@ -13,8 +14,9 @@ struct SpritesParameters;
 enum class PendingActionMode;
 enum class SpinCurrency;
 
-// The rules of the fortune wheel. Each day of the device brings one free spin, one for a video and four for crystals,
-// which pay double. The winning sector is drawn before the wheel turns, and the spin counts once its reward is paid.
+// The rules of the fortune wheel. Each midnight of the device brings one free spin, one for a video and four for
+// crystals, which pay double. The winning sector is drawn before the wheel turns, and the spin counts once its reward
+// is paid.
 class DailyBonusManager : public Manager<DailyBonusManager> {
 public:
     SignalVoid onSpinsChanged;
@@ -43,8 +45,10 @@ public:
     void saveNewStatus(const Own<PlayerDailyBonus>& newState, PendingActionMode mode);
 
 private:
-    void onPlayerUpdate();
+    void refillOnNewDay();
+    void planReminder();
 
+    BackendTime remindedOf; // The day whose reminder was planned last.
     std::optional<MergeProducedItems> weightedSectorsCache; // It is built for the first draw.
 };
 

@@ -68,11 +68,14 @@ Task<> FortuneWheelMainRoute::spinForRv()
 
 Task<> FortuneWheelMainRoute::spinForCrystals()
 {
-    if (!canSpin(SpinCurrency::Crystals)) co_return;
+    // While the player is in the crystals shop, midnight may bring a free spin.
+    const auto isOffered = [this] {
+        return canSpin(SpinCurrency::Crystals) && !DailyBonusManager::Instance().hasSpins(SpinCurrency::Free);
+    };
+    if (!isOffered()) co_return;
     const CrystalsPayment price{DailyBonusManager::Instance().getSpinCostCrystals(),
         {RefererCategory::FortuneWheel, crystalsSpinProductId}, DailyBonusManager::getInGameEventInfo()};
-    if (co_await CrystalsPayment::pay(price, [this] { return canSpin(SpinCurrency::Crystals); }))
-        co_await handleSpin(SpinCurrency::Crystals);
+    if (co_await CrystalsPayment::pay(price, isOffered)) co_await handleSpin(SpinCurrency::Crystals);
 }
 
 // The prize is credited together with the price, so that nothing that ends the game while the wheel turns can lose it.
@@ -86,8 +89,9 @@ Task<> FortuneWheelMainRoute::handleSpin(SpinCurrency currency)
     popUp->activateButtons(false);
     {
         const HeldCounters counters(popUp->parentScene()); // They would tell the prize beforehand.
+        const Task<> turn = popUp->startWheel(); // While it turns, the pop-up offers no other spin.
         manager.giveNextReward(currency);
-        co_await popUp->startWheel();
+        co_await turn;
     }
     if (!popUp) co_return;
 

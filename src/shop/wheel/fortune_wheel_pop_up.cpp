@@ -20,6 +20,7 @@ Task<bool> FortuneWheelPopUp::createPopUp(
     return show<FortuneWheelPopUp>(parent, [=](Ref<FortuneWheelPopUp> popUp) {
         popUp->worldIconStorage = worldIconStorage;
         forget(popUp->update());
+        DailyBonusManager::Instance().onSpinsChanged.AddListener(popUp, [popUp] { popUp->onSpinsChanged(); });
         callback(popUp);
     });
 }
@@ -42,6 +43,12 @@ void FortuneWheelPopUp::showSectors() const
 {
     for (int sector = 0; const auto& category : fortuneWheel->fortuneWheelCategories)
         category->showReward(*DailyBonusManager::getRewardForSector(sector++));
+}
+
+// Midnight brings new ones. A spin that is under way, and its prize, are shown to their end first.
+void FortuneWheelPopUp::onSpinsChanged() const
+{
+    if (!isAnimationRunning && !savedReward) offerSpins();
 }
 
 void FortuneWheelPopUp::offerSpins() const

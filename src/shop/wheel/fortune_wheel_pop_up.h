@@ -42,6 +42,7 @@ public:
 
 private:
     void showSectors() const;
+    void onSpinsChanged() const;
     void offerSpins() const;
     Task<> tryShowSpinRewardVisual(bool closePopUp);
     Task<> showItemFly(TransactionBenefit reward);

@@ -4,6 +4,7 @@
 #include "features/delivery/object_delivery_controller.h"
 #include "kit/world_test.h"
 #include "services/analytics/analytics_manager.h"
+#include "services/pushes/push_notifications_manager.h"
 #include "shell/routes/mini_route.h"
 #include "shell/tween/tweenable.h"
 #include "shell/widgets/candy_button.h"
@@ -48,6 +49,12 @@ struct FortuneWheel : WorldTest {
         const auto& prizes = wheel.fortuneWheelCategories;
         const auto height = [](const auto& prize) { return prize->object()->worldPosition().y; };
         return static_cast<int>(std::ranges::max_element(prizes, {}, height) - prizes.begin());
+    }
+
+    void passMidnight()
+    {
+        later(static_cast<double>(BackendTime::deviceNextDayTime().timeSince(BackendTime::Now())) / 1000);
+        wait(1.1);
     }
 
     void open()
@@ -127,6 +134,67 @@ TEST_F(FortuneWheel, IsFilledOnceForEachDayOfTheDevice)
         enterWorld();
         EXPECT_EQ(spins(), left);
     }
+}
+
+TEST_F(FortuneWheel, IsFilledAtMidnightWhileTheGameStaysOpen)
+{
+    withDesk = true; // It shows the reminders.
+    setTimeZone("Asia/Tokyo");
+    enterAt(5, 0);
+    for (const SpinCurrency spin : {SpinCurrency::Free, SpinCurrency::Video, SpinCurrency::Crystals,
+             SpinCurrency::Crystals, SpinCurrency::Crystals, SpinCurrency::Crystals})
+        manager().spinMade(spin);
+    deliverActions();
+    tap("DailyWheel/Button");
+    EXPECT_TRUE(waitUntil([] { return shows("Come back tomorrow!"); }));
+
+    for (int night = 0; night < 2; ++night) {
+        passMidnight();
+        open();
+        EXPECT_TRUE(shows("Get one spin for free"));
+        later(600);
+        wait(1.1); // The reminder of this night comes.
+        tap(popUp()->freeSpin->object());
+        waitForPrize();
+        claim();
+        tap("CloseButton");
+        wait(1);
+        EXPECT_TRUE(PushNotificationsManager::isScheduled(NotificationsInfoHolder::PUSH_ID_FORTUNE_WHEEL))
+            << "Nothing reminds of the next night's";
+    }
+}
+
+TEST_F(FortuneWheel, OffersTheNewDaysFreeSpinInItsOpenWindow)
+{
+    enterAt(5, 0);
+    manager().spinMade(SpinCurrency::Free);
+    open();
+    screenshot("before midnight");
+    tap(popUp()->crystalsSpin->object());
+    wait(2);
+    EXPECT_EQ(textOf("Price"), "5") << "The next spin is on offer before the prize";
+    passMidnight();
+    EXPECT_TRUE(popUp()->isAnimationRunning);
+    EXPECT_FALSE(popUp()->freeSpin->object()->active()) << "The wheel still turns to yesterday's prize";
+    waitForPrize();
+    claim();
+    EXPECT_TRUE(shows("Get one spin for free"));
+
+    tap(popUp()->freeSpin->object());
+    waitForPrize();
+    claim();
+    const int before = crystals();
+    press(popUp()->crystalsSpin->object());
+    passMidnight();
+    EXPECT_TRUE(shows("Get one spin for free"));
+    screenshot("after midnight");
+    letGo();
+    wait(1);
+    EXPECT_EQ(crystals(), before) << "The price has gone under the player's finger";
+    EXPECT_EQ(spins(), "1 free, 1 video, 4 crystals");
+    tap(popUp()->freeSpin->object());
+    waitForPrize();
+    EXPECT_EQ(spins(), "0 free, 1 video, 4 crystals");
 }
 
 TEST_F(FortuneWheel, DrawsItsSectorsByTheirWeights)
