@@ -3,7 +3,6 @@
 #include "data/time/time_utils.h"
 #include "shell/widgets/candy_label.h"
 #include "shop/sales/sale.h"
-#include "shop/sales/sale_manager.h"
 #include "shop/sales/sales_route.h"
 
 namespace quarrytide {
@@ -30,17 +29,13 @@ void HappyWeekendOfferRoute::registerOffer(Scene scene, Runner gameRunner)
     onEachMerge(scene, gameRunner, [gameRunner](const MergeItem&) { checkCondition(gameRunner); });
 }
 
-// A start on Saturday belongs to no world until its pop-up is planned, so its interval doesn't hold Sunday's back.
+// A start on Saturday belongs to no world until its route gives it one, so its interval doesn't hold Sunday's back.
 void HappyWeekendOfferRoute::checkCondition(Runner gameRunner)
 {
     using Info = HappyWeekendOfferInfo;
     const LocalTime now = BackendTime::Now().toDeviceDate();
-    if (now.weekday == Info::DAY_OF_WEEK_FIRST && now.hour >= Info::START_AT_HOURS) {
-        const auto isRunning = [] { return SaleManager::Instance().isSaleActiveById(Info::SALE_ID); };
-        const bool wasRunning = isRunning();
+    if (now.weekday == Info::DAY_OF_WEEK_FIRST && now.hour >= Info::START_AT_HOURS)
         SalesRoute::tryToStartConcreteSale(SaleType::HappyWeekend, {});
-        if (!wasRunning && isRunning()) SaleManager::updateSaleButtons(); // Only now has it a world for its icon.
-    }
     if (now.weekday == Info::DAY_OF_WEEK_SECOND && now.hour < Info::END_AT_HOURS) tryToStart(gameRunner);
 }
 

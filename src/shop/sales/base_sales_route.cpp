@@ -1,9 +1,9 @@
 #include "shop/sales/base_sales_route.h"
 
+#include "board/game/merge_game_runner.h"
 #include "board/tables/table_ids.h"
-#include "shell/scenes/game_scene.h"
 #include "shop/sales/sale_manager.h"
-#include "world/composition/i_sale_scene.h"
+#include "world/composition/merge_world_scene_base.h"
 
 #include <utility>
 
@@ -20,9 +20,14 @@ bool BaseSalesRoute::tryChangeShowedState(SaleShowSaver& saleShowSaver, const Sa
 void BaseSalesRoute::showOnce(
     Ref<GameScene> scene, const MiniRouteParams& args, const std::string& saleId, Own<BaseSalesRoute> route)
 {
-    if (!as<ISaleScene>(scene)) return;
+    const auto world = as<MergeWorldSceneBase>(scene);
+    if (!world) return;
     for (const auto& sale : SaleManager::Instance().getActiveSales(args.currentTableId)) {
         if (sale->info->getSaleId() != saleId || sale->isExpired()) continue;
+        if (args.currentTableId.empty()) {
+            sale->info->currentTableId = world->manager->currentTableId();
+            world->updateSaleButtons(); // Only now has the sale a world for its icon.
+        }
         if (tryChangeShowedState(route->showSaver(), *sale, true)) startRoute(scene, sale, route, {});
         return;
     }

@@ -13,7 +13,8 @@ class BaseSalesRoute : public SaleFlow {
 public:
     // True records a showing, and answers false when there has been one already. False forgets it.
     static bool tryChangeShowedState(SaleShowSaver& saleShowSaver, const Sale& concreteSale, bool state);
-    // Starts the route for the sale with this id, if it runs in the parameters' world and has yet to show itself.
+    // Starts the route for the sale with this id, if it runs in the parameters' world and has yet to show itself. A
+    // sale that has started without a world gets the scene's.
     static void showOnce(
         Ref<GameScene> scene, const MiniRouteParams& args, const std::string& saleId, Own<BaseSalesRoute> route);
 

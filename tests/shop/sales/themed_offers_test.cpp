@@ -51,6 +51,16 @@ public:
         wait(2);
     }
 
+    // On whichever island is open.
+    void announceMerge()
+    {
+        std::vector<Own<MergeCell>> merged;
+        for (const auto& [point, cell] : runner().table->cells)
+            if (cell->content() && merged.empty()) merged.push_back(cell);
+        runner().mergeMechanics->onMoveMade(MergeMoveResult::createForNewItems(MoveType::CellMerge, merged));
+        wait(2);
+    }
+
     void runOutOfEnergy(int)
     {
         runner().getController<IEnergyController>()->useEnergy(energy(), nullptr);
@@ -314,6 +324,23 @@ TEST_F(ThemedOffers, TheHappyWeekendKeepsToTheDevicesClock)
     const LocalTime end = sales().getActiveSaleById("HappyWeekend")->endTime.toDeviceDate();
     EXPECT_EQ(fmt::format("{} {}:{:02}", end.day, end.hour, end.minute), "19 14:00");
     EXPECT_THAT(icons(), ElementsAre("HappyWeekendOffer"));
+}
+
+TEST_F(ThemedOffers, TheHappyWeekendShowsItselfOnBothIslands)
+{
+    setTime({2024, 5, 18, 10}); // A Saturday.
+    enter("HappyWeekend", {"a"});
+    const auto expectOffer = [this](const char* when) {
+        ASSERT_TRUE(offer()) << when;
+        EXPECT_THAT(icons(), ElementsAre("HappyWeekendOffer")) << when;
+        choose("CloseButton");
+    };
+    travelTo<SecondLevelScene>();
+    announceMerge();
+    expectOffer("on the second island");
+    travelTo<ChooseLevelScene>();
+    wait(1);
+    expectOffer("on the main island");
 }
 
 }
