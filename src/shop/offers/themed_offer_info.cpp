@@ -45,6 +45,12 @@ MiniRoute ThemedOfferInfo::getCustomRoute() const
                Ref<GameScene> scene, MiniRouteParams& args) { ThemedOfferRoute::commonRoute(offer, scene, args); };
 }
 
+void ThemedOfferInfo::onSaleFinish()
+{
+    BaseSaleInfo::onSaleFinish();
+    ThemedOfferRoute::tryChangeShowedState(ThemedOfferRoute::saleShowSaver(offer.type), *this, false);
+}
+
 void ThemedOfferInfo::resetSale()
 {
     ThemedOfferRoute::saleShowSaver(offer.type) = {};

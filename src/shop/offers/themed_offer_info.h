@@ -26,6 +26,7 @@ public:
 
     void createPopUp(Ref<MergeWorldSceneBase> scene, Own<Sale> saleInDelegate, CallbackVoid callback) override;
     MiniRoute getCustomRoute() const override;
+    void onSaleFinish() override; // The next start shows itself again.
     void resetSale() override;
 
 private:

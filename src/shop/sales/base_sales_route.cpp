@@ -9,9 +9,9 @@
 
 namespace quarrytide {
 
-bool BaseSalesRoute::tryChangeShowedState(SaleShowSaver& saleShowSaver, const Sale& concreteSale, bool state)
+bool BaseSalesRoute::tryChangeShowedState(SaleShowSaver& saleShowSaver, const ISaleInfo& info, bool state)
 {
-    const bool isSecond = concreteSale.info->currentTableId == SECOND_TABLE_ID;
+    const bool isSecond = info.currentTableId == SECOND_TABLE_ID;
     bool& isShowed = isSecond ? saleShowSaver.isShowedSecond : saleShowSaver.isShowedMain;
     const bool wasShowed = std::exchange(isShowed, state);
     return !state || !wasShowed;
@@ -28,23 +28,20 @@ void BaseSalesRoute::showOnce(
             sale->info->currentTableId = world->manager->currentTableId();
             world->updateSaleButtons(); // Only now has the sale a world for its icon.
         }
-        if (tryChangeShowedState(route->showSaver(), *sale, true)) startRoute(scene, sale, route, {});
+        if (tryChangeShowedState(route->showSaver(), *sale->info, true)) startRoute(scene, sale, route, {});
         return;
     }
 }
 
 Task<> BaseSalesRoute::openPopUp()
 {
-    tryChangeShowedState(showSaver(), *concreteSale, true);
+    tryChangeShowedState(showSaver(), *concreteSale->info, true);
     co_await showPopUp([self = ownOf(*this)](bool success) { self->onPurchaseEnd(success); });
 }
 
 void BaseSalesRoute::onPurchaseEnd(bool success)
 {
-    if (success) {
-        tryChangeShowedState(showSaver(), *concreteSale, false);
-        saleBought();
-    }
+    if (success) saleBought();
     if (lastCallback) lastCallback();
 }
 

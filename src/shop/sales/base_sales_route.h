@@ -7,12 +7,14 @@
 
 namespace quarrytide {
 
-// The route of an offer that a feature starts. Its pop-up opens by itself once in each world, and again after a
-// purchase. VipOfferRoute shows how little a route has to add.
+class ISaleInfo;
+
+// The route of an offer that a feature starts. After each start its pop-up opens by itself once in each world.
+// VipOfferRoute shows how little a route has to add.
 class BaseSalesRoute : public SaleFlow {
 public:
     // True records a showing, and answers false when there has been one already. False forgets it.
-    static bool tryChangeShowedState(SaleShowSaver& saleShowSaver, const Sale& concreteSale, bool state);
+    static bool tryChangeShowedState(SaleShowSaver& saleShowSaver, const ISaleInfo& info, bool state);
     // Starts the route for the sale with this id, if it runs in the parameters' world and has yet to show itself. A
     // sale that has started without a world gets the scene's.
     static void showOnce(

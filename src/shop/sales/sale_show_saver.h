@@ -2,7 +2,7 @@
 
 namespace quarrytide {
 
-// In which worlds an offer's pop-up has shown itself during this run.
+// In which worlds the pop-up of a running offer has shown itself. It is kept until the offer ends there, or the game.
 struct SaleShowSaver {
     bool isShowedMain = false;
     bool isShowedSecond = false;

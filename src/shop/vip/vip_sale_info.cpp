@@ -39,6 +39,13 @@ MiniRoute VipSaleInfo::getCustomRoute() const
     return &VipOfferRoute::commonRoute;
 }
 
+// It ends in both worlds.
+void VipSaleInfo::onSaleFinish()
+{
+    BaseSaleInfo::onSaleFinish();
+    resetSale();
+}
+
 void VipSaleInfo::resetSale()
 {
     *VipOfferRoute::saleShowSaver = {};

@@ -23,6 +23,7 @@ public:
     std::string getSaleButtonPrefabId() const override { return "VipOffer"; }
     void createPopUp(Ref<MergeWorldSceneBase> scene, Own<Sale> saleInDelegate, CallbackVoid callback) override;
     MiniRoute getCustomRoute() const override;
+    void onSaleFinish() override;
     void resetSale() override;
 };
 

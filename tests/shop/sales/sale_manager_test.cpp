@@ -161,7 +161,7 @@ TEST_F(Sales, AreShownOnceInEachWorldUntilOneIsBoughtThere)
     SaleShowSaver saver;
     const auto change = [&](const char* world, bool isShown) {
         terms.currentTableId = world;
-        return BaseSalesRoute::tryChangeShowedState(saver, {make<TrialSale>(terms)}, isShown);
+        return BaseSalesRoute::tryChangeShowedState(saver, terms, isShown);
     };
     EXPECT_TRUE(change("second", true));
     EXPECT_FALSE(change("second", true));

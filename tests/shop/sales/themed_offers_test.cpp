@@ -8,6 +8,7 @@
 #include "kit/table_controllers.h"
 #include "shop/offers/themed_offer_pop_up.h"
 #include "shop/payments/payments_manager.h"
+#include "shop/piggy_bank/piggy_event_pop_up.h"
 #include "shop/sales/sale.h"
 
 namespace quarrytide {
@@ -326,11 +327,24 @@ TEST_F(ThemedOffers, TheHappyWeekendKeepsToTheDevicesClock)
     EXPECT_THAT(icons(), ElementsAre("HappyWeekendOffer"));
 }
 
-TEST_F(ThemedOffers, TheHappyWeekendShowsItselfOnBothIslands)
+TEST_F(ThemedOffers, TheHappyWeekendThatIsBoughtOnSaturdayComesAgainOnSunday)
+{
+    setTime({2024, 5, 18, 10}); // A Saturday.
+    enter("HappyWeekend", {"aaa", "xxx"});
+    merge(0);
+    pay();
+    ASSERT_THAT(running(), IsEmpty());
+    skip(day);
+    merge(1);
+    EXPECT_TRUE(offer());
+}
+
+TEST_F(ThemedOffers, TheHappyWeekendShowsItselfOnBothIslandsAlsoInAGameThatStaysOpen)
 {
     setTime({2024, 5, 18, 10}); // A Saturday.
     enter("HappyWeekend", {"a"});
     const auto expectOffer = [this](const char* when) {
+        if (only<PiggyEventPopUp>()) choose("CloseButton"); // One begins in between.
         ASSERT_TRUE(offer()) << when;
         EXPECT_THAT(icons(), ElementsAre("HappyWeekendOffer")) << when;
         choose("CloseButton");
@@ -341,6 +355,11 @@ TEST_F(ThemedOffers, TheHappyWeekendShowsItselfOnBothIslands)
     travelTo<ChooseLevelScene>();
     wait(1);
     expectOffer("on the main island");
+
+    skip(7 * day);
+    EXPECT_THAT(icons(), IsEmpty());
+    announceMerge();
+    expectOffer("a week later");
 }
 
 }

@@ -124,6 +124,22 @@ TEST_F(Vip, TheSaleRunsAnHourOnBothIslandsOutlastsARefusalAndPausesADay)
     EXPECT_TRUE(offer());
 }
 
+TEST_F(Vip, TheSaleShowsItselfAgainAfterItHasBeenTakenOnTheOtherIsland)
+{
+    enterAtLevel(5);
+    Ads::current().available = true;
+    collectFromHero();
+    choose("CloseButton");
+    travelTo<SecondLevelScene>();
+    wait(1);
+    choose("VideoButton");
+    ASSERT_TRUE(waitUntil(&isVip, 60));
+    travelTo<ChooseLevelScene>();
+    skip(25 * hour);
+    collectFromHero();
+    EXPECT_TRUE(offer());
+}
+
 TEST_F(Vip, AVideoGivesHalfAnHourThatOutlastsARestart)
 {
     enterAtLevel(5);
