@@ -70,10 +70,13 @@ void addHistoryEntry(SaleHistory& history, const Sale& sale)
     entry->customParameters = sale.info->getSaleParameters();
 }
 
+// A start in both worlds leaves the entry of the one that doesn't open before the end. The next start replaces it.
 void addRestartEntries(SaleHistory& history, const Sale& sale)
 {
     ISaleInfo& info = *sale.info;
     const auto add = [&](const std::string& tableId, const PaymentProductId& product) {
+        std::erase_if(history.activeSales,
+            [&](const auto& earlier) { return earlier->saleId == info.getSaleId() && earlier->tableId == tableId; });
         SaleRestartInfo& entry = *history.activeSales.emplace_back(make<SaleRestartInfo>());
         entry.saleId = info.getSaleId();
         entry.tableId = tableId;

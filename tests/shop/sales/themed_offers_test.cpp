@@ -356,10 +356,15 @@ TEST_F(ThemedOffers, TheHappyWeekendShowsItselfOnBothIslandsAlsoInAGameThatStays
     wait(1);
     expectOffer("on the main island");
 
-    skip(7 * day);
-    EXPECT_THAT(icons(), IsEmpty());
-    announceMerge();
-    expectOffer("a week later");
+    for (const char* week : {"a week later", "two weeks later"}) {
+        skip(7 * day);
+        EXPECT_THAT(icons(), IsEmpty());
+        announceMerge();
+        expectOffer(week);
+    }
+    travelTo<SecondLevelScene>();
+    wait(1);
+    expectOffer("on the second island, after a week without a visit");
 }
 
 }
