@@ -57,6 +57,22 @@ TEST_F(DailyDeal, SuitsWhatThePlayerHasPaid)
     EXPECT_THAT(dealsOfDays(8), ElementsAre("3_3", "2_1", "2_2", "3_1", "2_3", "3_3", "2_1", "2_3"));
 }
 
+TEST_F(DailyDeal, HoldsOnlyWhatBothIslandsShare)
+{
+    logIn();
+    for (const int dollars : {0, 5, 10, 20, 50, 70}) {
+        DailyDealsUtils::resetOffsetGameTest();
+        DailyDealsUtils::increaseOffsetGameTest(dollars);
+        for (int day = 0; day <= DailyDealsDefinitions::MAX_DAYS_COUNT; ++day) {
+            const auto deal = DailyDealsDefinitions::getDeal();
+            EXPECT_GT(deal->benefit.crystals, 0) << deal->productId;
+            EXPECT_THAT(deal->benefit.mergeItems, IsEmpty()) << deal->productId;
+            EXPECT_THAT(deal->benefit.additionalBenefits, IsEmpty()) << deal->productId;
+            DailyDealsUtils::setNextDayGameTest();
+        }
+    }
+}
+
 TEST_F(DailyDeal, GoesOnByOneForEachDayThatIsNoticed)
 {
     logIn();
@@ -114,8 +130,8 @@ TEST_F(DailyDeal, ThatIsLeftOpenOverMidnightIsALastChance)
     screenshot("last chance");
     buyRow("daily_deal_3_3");
     wait(3);
-    close();
-    EXPECT_THAT(parcels(), ElementsAre(Each("special-chest:1")));
+    EXPECT_EQ(coins(), 4500);
+    EXPECT_EQ(crystals(), 200);
     EXPECT_EQ(deal(), "3_2"); // Ten dollars make the player an average one.
     EXPECT_FALSE(DailyDealsUtils::isBought());
 }
