@@ -4,17 +4,20 @@
 #include "features/records/objects_delivery.h"
 #include "popups/market/market_pop_up.h"
 #include "popups/market/market_route.h"
+#include "shell/startup/loading_scene.h"
 #include "shell/widgets/candy_button.h"
 #include "shop/build_bundle/build_bundle_main_pop_up_route.h"
 #include "shop/build_bundle/build_bundle_one_chest_row.h"
 #include "shop/build_bundle/bundle_chest_chosen_pop_up_route.h"
 #include "shop/build_bundle/royal_bundle_one_row.h"
 #include "shop/purchase_test.h"
+#include "world/composition/second_level_scene.h"
 
 namespace quarrytide {
 namespace {
 
 using testing::ElementsAre;
+using testing::HasSubstr;
 using testing::IsEmpty;
 
 struct RoyalBundle : PurchaseTest {
@@ -113,7 +116,7 @@ TEST_F(RoyalBundle, EachKindOfChestIsOfferedAtOneLevel)
         {"bamboo-chest", {16, 18, 22}}, {"glass-chest", {200, 300}},
         {"hay-chest", {16, 18}}, // The last chest of all never stands in.
     });
-    manager().createChestList(0);
+    manager().createChestList(0, "main");
     const auto offered =
         ElementsAre("3 x wood-chest:1", "3 x brick-chest:0", "6 x bamboo-chest:2", "0 x glass-chest:1");
     EXPECT_THAT(cells(), offered);
@@ -122,8 +125,33 @@ TEST_F(RoyalBundle, EachKindOfChestIsOfferedAtOneLevel)
 
     expectError("Item rarity = 0: wood-chest:0");
     offerChests({{"wood-chest", {0}}});
-    manager().createChestList(0);
+    manager().createChestList(0, "main");
     EXPECT_THAT(cells(), offered);
+}
+
+TEST_F(RoyalBundle, OffersOnlyWhatTheOpenIslandCanHold)
+{
+    enterAt(5, 0);
+    SecondLevelScene::openSceneCustom(make<SecondLevelScene::Params>());
+    ASSERT_TRUE(waitUntil([] { return as<SecondLevelScene>(scene()) && !LoadingScene::IsInteractiveLoadingActive(); }));
+    openChoice();
+    screenshot("second");
+    const auto expectItsChests = [] {
+        EXPECT_THAT(cells(),
+            ElementsAre(HasSubstr("ingredient"), HasSubstr("special"), HasSubstr("currency"), HasSubstr("banana"),
+                HasSubstr("reed"), HasSubstr("milk"), HasSubstr("parrot")));
+    };
+    expectItsChests();
+    tapAndWait("SecondSlot/ChestButton");
+    expectItsChests();
+
+    // Nine copies are too many. Such a chest is only offered when another group follows, be it the other island's.
+    manager().bundleOffer->slotBaseMaxRarity = 100;
+    offerChests({{"wood-chest", {16}}, {"banana-chest", {16, 40}}, {"hay-chest", {16}}, {"parrot-chest", {16}}});
+    manager().createChestList(0, "main");
+    EXPECT_THAT(cells(), ElementsAre("9 x wood-chest:0", "9 x hay-chest:0"));
+    manager().createChestList(0, "second");
+    EXPECT_THAT(cells(), ElementsAre("3 x banana-chest:1"));
 }
 
 TEST_F(RoyalBundle, IsLockedBelowLevelFive)
@@ -199,7 +227,7 @@ TEST_F(RoyalBundle, CostsWhatItsWindowShows)
     EXPECT_EQ(textOf("BuildBundleMainPopUp/Holder/BuyButton"), "$4.99");
     tap("BuildBundleMainPopUp/Holder/BuyButton");
     wait(3);
-    EXPECT_THAT(backend.requests(createPayment).back().ToString(), testing::HasSubstr("royal_bundle_a"));
+    EXPECT_THAT(backend.requests(createPayment).back().ToString(), HasSubstr("royal_bundle_a"));
 }
 
 // A slot may spend 162.5, or else 225 less what the other slot reserves, when that is more. Choices from the list

@@ -50,14 +50,16 @@ int BuildBundleManager::calculateAmount(float allowedRarity, float itemRarity)
 
 // ---- Chests ---------------------------------------------------------------------------------------------------------
 
-// A group offers its first level that comes in a handy number of copies, or else its last level.
-void BuildBundleManager::createChestList(float alreadyUsedRarity)
+// A group offers its first level that comes in a handy number of copies, or else its last level. The other island's
+// groups are passed over here, because a chest has to know its neighbours in the whole list.
+void BuildBundleManager::createChestList(float alreadyUsedRarity, const std::string& currentTableId)
 {
     const float allowed = getAllowedRarity(alreadyUsedRarity);
     const std::vector<BuildBundleChest>& chests = bundleOffer->info->buildBundleChestList;
     std::vector<Own<ChestsCell>> cells;
     for (size_t i = 0; i < chests.size(); ++i) {
         const BuildBundleChest& chest = chests[i];
+        if (ItemListBuilder::getItemGroupTableId(chest.groupId, currentTableId) != currentTableId) continue;
         if (!cells.empty() && cells.back()->chest.groupId == chest.groupId) continue;
         if (chest.rarity == 0) return logError("Item rarity = 0: " + chest.mergeItemSerializationId);
 
@@ -84,8 +86,8 @@ TransactionBenefit BuildBundleManager::generateBuildBundleGift(
     for (const Own<ChestsCell>& cell : {slotOne.chosenChest, slotTwo.chosenChest}) {
         if (!cell) continue;
         const BuildBundleChest& chest = cell->chest;
-        const auto chests = TransactionBenefit::mergeItemBenefit(chest.groupId, chest.mergeItem->level, cell->amount,
-            ItemListBuilder::getItemGroupTableId(chest.groupId, currentTableId));
+        const auto chests =
+            TransactionBenefit::mergeItemBenefit(chest.groupId, chest.mergeItem->level, cell->amount, currentTableId);
         gift.mergeItems.push_back(chests.mergeItems.front());
     }
     return gift;

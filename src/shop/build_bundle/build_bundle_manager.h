@@ -28,7 +28,8 @@ public:
         return cell.chest.rarity * static_cast<float>(cell.amount);
     }
 
-    void createChestList(float alreadyUsedRarity); // It offers one level of each kind of chest.
+    // It offers one level of each kind of chest that this world can hold.
+    void createChestList(float alreadyUsedRarity, const std::string& currentTableId);
     // None for an index beyond the list, and for a cell without copies.
     std::optional<ChosenChestSlot> chooseChestForSlot(int chestIndex) const;
     TransactionBenefit generateBuildBundleGift(

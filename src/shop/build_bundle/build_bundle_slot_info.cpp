@@ -1,5 +1,6 @@
 #include "shop/build_bundle/build_bundle_slot_info.h"
 
+#include "board/game/merge_game_runner.h"
 #include "shop/build_bundle/build_bundle_manager.h"
 #include "shop/build_bundle/build_bundle_one_chest_row.h"
 
@@ -44,7 +45,7 @@ int BuildBundleSlotInfo::onSlotClick(
         freeOwnRow(chestsForChoose);
         empty();
     }
-    BuildBundleManager::Instance().createChestList(otherSlot.chest.slotRarityUsed);
+    BuildBundleManager::Instance().createChestList(otherSlot.chest.slotRarityUsed, gameRunner->currentTableId());
     slot->setSelectionMarket(true);
     otherSlot.slot->setSelectionMarket(false);
     return id;

@@ -39,7 +39,7 @@ void BundleChestChosenPopUp::initChestSlots(const ChosenChestSlot& chestFirst, c
     firstSlot.init(connectedRoute->gameRunner, chestFirst, chestsForChoose, select);
     secondSlot.init(connectedRoute->gameRunner, chestSecond, chestsForChoose, select);
     firstSlot.slot->setSelectionMarket(true);
-    connectedRoute->bundleManager->createChestList(0);
+    connectedRoute->bundleManager->createChestList(0, connectedRoute->gameRunner->currentTableId());
     initChestsForChoose();
 }
 
