@@ -31,7 +31,7 @@ void PrizeSpot::layOut(Ref<SceneObject> root)
     spot->spriteViewer = OfferCard::addItemViewer(whole);
     spot->quantity = whole.label("", {.size = 32, .color = CandyLabel::LabelColor::SceneLabelColor});
     anchorInSpot(spot->spriteViewer->viewerWidget, spot->background, {0.16f, 0.3f, 0.68f, 0.66f});
-    anchorInSpot(spot->quantity->uilabel(), spot->background, {0.04f, 0.05f, 0.92f, 0.3f});
+    anchorInSpot(spot->quantity->uilabel(), spot->background, {0.04f, 0.08f, 0.92f, 0.3f});
     spot->chestInfoButton = OfferCard::addInfoButton(whole.middle(50, 50));
     anchorInSpot(spot->chestInfoButton->object()->component<Widget>(), spot->background, {0.7f, 0.68f, 0.34f, 0.36f});
 }

@@ -59,7 +59,7 @@ TEST_F(DailyDeal, SuitsWhatThePlayerHasPaid)
 
 TEST_F(DailyDeal, HoldsOnlyWhatBothIslandsShare)
 {
-    logIn();
+    enterWith(2, 0, 0);
     for (const int dollars : {0, 5, 10, 20, 50, 70}) {
         DailyDealsUtils::resetOffsetGameTest();
         DailyDealsUtils::increaseOffsetGameTest(dollars);
@@ -71,6 +71,10 @@ TEST_F(DailyDeal, HoldsOnlyWhatBothIslandsShare)
             DailyDealsUtils::setNextDayGameTest();
         }
     }
+    while (deal() != "7_3") DailyDealsUtils::setNextDayGameTest();
+    openMarket(ItemsTabs::Bundles);
+    EXPECT_TRUE(shows("x45000"));
+    screenshot("dearest");
 }
 
 TEST_F(DailyDeal, GoesOnByOneForEachDayThatIsNoticed)
