@@ -57,6 +57,7 @@ private:
 
 TEST_P(WrongClock, LocksNothingAndStopsNoDay)
 {
+    expectError("null SpecialMergeOffer"); // A restart forgets this offer, and says so.
     SavedGame::enter(*this, GetParam().player);
     const int64_t wrongBy = GetParam().wrongBy;
     for (const int64_t later : {wrongBy + 3 * hour, minute - wrongBy, 3 * hour}) {

@@ -15,7 +15,7 @@ struct DesktopNote {
 };
 
 using Bus = std::unique_ptr<sd_bus, decltype(&sd_bus_close_unref)>;
-constexpr uint64_t patience = 10'000'000; // Microseconds. A reminder that comes later is no use.
+constexpr uint64_t patience = 10'000'000; // Microseconds for the service's answer. A later reminder is no use.
 }
 
 struct DesktopNotes::Outbox {
@@ -73,8 +73,8 @@ std::string withoutMarkup(const std::string& text)
 }
 }
 
-// The connection stays open: some desktops take a note away when its sender leaves the bus. What waits behind a note
-// that can't be shown is late as well.
+// The connection stays open: some desktops take a note away when its sender leaves the bus. When a note can't be shown,
+// what waits behind it is dropped as well, since the bus may have hung for long.
 void DesktopNotes::Outbox::deliver()
 {
     Bus bus(nullptr, &sd_bus_close_unref);

@@ -7,8 +7,8 @@
 
 namespace quarrytide {
 
-// Plans notifications that the device shows later, also while the game isn't running. Requests wait until the player's
-// permission is known; those of a run that ends before are lost. Nothing here throws.
+// Plans notifications that remind the player later. Requests wait until the player's permission is known; those of a
+// run that ends before are lost. Nothing here throws.
 class PushNotifications {
 public:
     // Runs at each log-in. The first providers stay.
