@@ -48,7 +48,7 @@ private:
     void refillOnNewDay();
     void planReminder();
 
-    BackendTime remindedOf; // The day whose reminder was planned last.
+    BackendTime remindedOf; // The day whose reminder was asked for last. It is planned once the player allows any.
     std::optional<MergeProducedItems> weightedSectorsCache; // It is built for the first draw.
 };
 

@@ -71,7 +71,7 @@ TEST_F(DailyDeal, HoldsOnlyWhatBothIslandsShare)
             DailyDealsUtils::setNextDayGameTest();
         }
     }
-    while (deal() != "7_3") DailyDealsUtils::setNextDayGameTest();
+    for (int day = 0; day < 8 && deal() != "7_3"; ++day) DailyDealsUtils::setNextDayGameTest();
     openMarket(ItemsTabs::Bundles);
     EXPECT_TRUE(shows("x45000"));
     screenshot("dearest");

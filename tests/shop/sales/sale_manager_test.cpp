@@ -156,7 +156,7 @@ TEST_F(Sales, ReadTheirGiftFromThePriceList)
     EXPECT_FALSE(terms.getSecondItem());
 }
 
-TEST_F(Sales, AreShownOnceInEachWorldUntilOneIsBoughtThere)
+TEST_F(Sales, AreShownOnceInEachWorldUntilTheyEndThere)
 {
     SaleShowSaver saver;
     const auto change = [&](const char* world, bool isShown) {

@@ -182,7 +182,10 @@ TEST_F(FortuneWheel, OffersTheNewDaysFreeSpinInItsOpenWindow)
 
     tap(popUp()->freeSpin->object());
     waitForPrize();
+    passMidnight();
+    EXPECT_TRUE(shows("Your reward"));
     claim();
+    manager().spinMade(SpinCurrency::Free);
     const int before = crystals();
     press(popUp()->crystalsSpin->object());
     passMidnight();
