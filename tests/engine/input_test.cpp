@@ -22,7 +22,6 @@ struct Hearer : Component, PointerListener {
     void pressed(bool down) override { hear(down ? "press" : "release"); }
     void dragged(Vector2 delta) override { hear("drag " + std::to_string(static_cast<int>(delta.x))); }
     void clicked() override { hear("click"); }
-    void doubleTapped() override { hear("double tap"); }
     void scrolled(float steps) override { hear("scroll " + std::to_string(static_cast<int>(steps))); }
     void typed(const std::string& text) override { hear("text " + text); }
     void hear(const std::string& what) { heard.push_back(name + " " + what); }
@@ -90,20 +89,11 @@ TEST_F(Hands, ReachWhatIsDrawnOnTopAndListens)
     EXPECT_EQ(top(), clipped);
 }
 
-TEST_F(Hands, TellOfTheReleaseBeforeTheClickAndOfDoubleTapsLast)
+TEST_F(Hands, TellOfTheReleaseBeforeTheClick)
 {
     listener("button");
-    listener("other", {500, 0});
     tap("button");
     EXPECT_THAT(takeHeard(), ElementsAre("button press", "button release", "button click"));
-    tap("button");
-    EXPECT_THAT(takeHeard(), ElementsAre("button press", "button release", "button click", "button double tap"));
-    tap("button"); // the third tap is a first one again
-    tap("other");
-    tap("button");
-    wait(0.4);
-    tap("button");
-    EXPECT_THAT(takeHeard(), testing::Not(testing::Contains(testing::HasSubstr("double"))));
 }
 
 TEST_F(Hands, KeepDragAndReleaseWithTheObjectThatTookThePress)

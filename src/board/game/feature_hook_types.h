@@ -19,7 +19,6 @@ enum class CellClickType {
     First = 1, // The tap selected the item.
     Second = 2, // The item was selected already.
     Pointer = 3, // The tap hit the widget above the item.
-    DoubleCLick = 4,
 };
 
 // The change that an item's look has to follow.

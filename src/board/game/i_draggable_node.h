@@ -6,7 +6,7 @@
 namespace quarrytide {
 
 // What a touch has turned out to be.
-enum class DragState { None = 0, Click = 1, DoubleClick = 2, DoubleClickOnEmpty = 3, Drag = 4 };
+enum class DragState { None = 0, Click = 1, DoubleClickOnEmpty = 3, Drag = 4 };
 
 // One touch of a thing on or above the board, from the press to the release. The board's input owns the node, and ends
 // it with one of the three triggers.

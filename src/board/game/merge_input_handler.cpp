@@ -60,8 +60,6 @@ void MergeInputHandler::triggerClick(const DraggableNode& node, DragState state)
     switch (state) {
     case DragState::Click:
         return mechanicsInputHandler().triggerClick(point);
-    case DragState::DoubleClick:
-        return mechanicsInputHandler().triggerDoubleClick(point);
     case DragState::DoubleClickOnEmpty:
         return mechanicsInputHandler().triggerDoubleEmptyClick(point);
     case DragState::None:

@@ -33,16 +33,7 @@ void MergeMechanicsInputHandler::triggerClick(MergePoint point)
 
 void MergeMechanicsInputHandler::triggerSecondClick(const Own<MergeCell>& cell)
 {
-    handleClick(cell, mergeMechanics().isSelectedCell(cell) ? CellClickType::Second : CellClickType::First);
-}
-
-void MergeMechanicsInputHandler::triggerDoubleClick(MergePoint point)
-{
-    if (const auto cell = gameRunner->getCell(point); contentOf(cell)) handleClick(cell, CellClickType::DoubleCLick);
-}
-
-void MergeMechanicsInputHandler::handleClick(const Own<MergeCell>& cell, CellClickType type)
-{
+    const auto type = mergeMechanics().isSelectedCell(cell) ? CellClickType::Second : CellClickType::First;
     if (!baseLogicForTriggerSecondClick(cell)) return;
     if (!mergeMechanics().isSelectedCell(cell)) mergeMechanics().makeCellSelected(cell);
     gameRunner->triggerFeatureOnCellClick(cell, type, gameRunner->getCellContentRenderer(cell->content()));

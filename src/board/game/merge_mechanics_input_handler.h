@@ -22,7 +22,6 @@ public:
     // ---- Gestures ----
 
     void triggerClick(MergePoint point);
-    void triggerDoubleClick(MergePoint point);
     void triggerDoubleEmptyClick(MergePoint point);
     void triggerPointerClick(MergePoint coordinates, Ref<CellContentRenderer> contentRenderer);
     void triggerDrag(MergePoint from, MergePoint to); // Shows what a drop would do.
@@ -56,7 +55,6 @@ private:
 
     bool baseLogicForTriggerSecondClick(const Own<MergeCell>& cell);
     void triggerSecondClick(const Own<MergeCell>& cell);
-    void handleClick(const Own<MergeCell>& cell, CellClickType type);
     void showMessageOver(const Own<MergeCellContent>& content, TranslationKey message);
 
     bool isDropBlocked(MergePoint baseFrom, MergePoint baseTo) const;

@@ -16,7 +16,6 @@ namespace quarrytide {
 
 namespace {
 constexpr float dragStart = 10; // on a screen 1080 high; nearer movements still make a click
-constexpr double doubleTapTime = 0.35;
 constexpr int theMouse = -1; // among the fingers
 
 // From a press to its release.
@@ -33,8 +32,6 @@ struct PointerState {
     std::map<int, Press> presses; // by finger
     Vector2 position;
     bool isMouse = true;
-    Ref<SceneObject> lastClicked;
-    double lastClickAt = 0;
     Ref<SceneObject> textTarget;
     Ref<SceneObject> hovered;
     int hoveredInFrame = -1;
@@ -183,11 +180,6 @@ bool isOverPressed(const Press& press, Vector2 at)
 void click(const Ref<SceneObject>& object)
 {
     tell(object, [](PointerListener& listener) { listener.clicked(); });
-    const double now = Clock::realSeconds();
-    const bool second = object && object == pointer->lastClicked && now - pointer->lastClickAt <= doubleTapTime;
-    pointer->lastClicked = second ? Ref<SceneObject>() : object;
-    pointer->lastClickAt = now;
-    if (second) tell(object, [](PointerListener& listener) { listener.doubleTapped(); });
 }
 
 void release(int finger, Vector2 at)

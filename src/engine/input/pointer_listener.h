@@ -24,7 +24,6 @@ public:
     virtual void dragged(Vector2 delta) { }
     // After the release, when the pointer is still over the object and hasn't dragged.
     virtual void clicked() { }
-    virtual void doubleTapped() { } // Called after a second click within 0.35 s.
     virtual void scrolled(float steps) { } // the mouse wheel over the object; up is positive
     // What the player writes after a press on the object, or after Pointer::sendTextTo(): UTF-8 text, "\b" to delete
     // and "\n" to end.

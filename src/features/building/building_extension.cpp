@@ -38,7 +38,7 @@ bool BuildingExtension::onCellClick(const Own<MergeCell>& cell, CellClickType cl
 
     if (clickType == CellClickType::Pointer && site->tag == MergeCellContentTag::None)
         buildItemOnClick(cell, true);
-    else if (clickType != CellClickType::None && clickType != CellClickType::DoubleCLick)
+    else if (clickType != CellClickType::None)
         speedUpOrUpdateBuildTime(cell);
     refresh(cell);
     return false;

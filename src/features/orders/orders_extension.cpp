@@ -22,12 +22,11 @@ bool OrdersExtension::isCorrectFeature(const Own<MergeCellContent>& content) con
 
 bool OrdersExtension::onCellClick(const Own<MergeCell>& cell, CellClickType clickType, Ref<CellContentRenderer>)
 {
-    using enum CellClickType;
     if (!contentOf(cell)) return false;
 
-    if (clickType == Pointer && !areHeroesIntroduced())
+    if (clickType == CellClickType::Pointer && !areHeroesIntroduced())
         mergeMechanics().hideSelectedCell();
-    else if (clickType == First || clickType == Second || clickType == Pointer)
+    else if (clickType != CellClickType::None)
         onHeroClick(cell);
     refresh(cell);
     return false;

@@ -85,7 +85,6 @@ public:
     void pressed(bool down) override;
     void pressLost() override;
     void dragged(Vector2 delta) override;
-    void doubleTapped() override;
     void everyFrame() override;
     void paused(bool pause) override;
 
@@ -116,8 +115,7 @@ private:
     void releaseGround(const Touched& touched);
     void touchItemOf(const Ref<ItemPointer>& card);
     void endTouch();
-    void doubleClick(DragState state);
-    void doubleClickOnConsumable() { doubleClick(DragState::DoubleClickOnEmpty); }
+    void doubleClickOnConsumable();
     void cutOffTouch();
 
     void setTouchNode(Vector2 point, DragState state);

@@ -266,18 +266,13 @@ void MergeUserInput::endTouch()
     savedClickTime = Clock::realSeconds();
 }
 
-void MergeUserInput::doubleTapped()
-{
-    if (isTrackingTouch && BackendTime::isTimeValid()) doubleClick(DragState::DoubleClick);
-}
-
-void MergeUserInput::doubleClick(DragState state)
+void MergeUserInput::doubleClickOnConsumable()
 {
     if (!canDoDoubleClick()) return;
     savedClickTime = 0;
     const auto point = whatShowsUnderPointer().point;
     if (!point) return;
-    setTouchNode(*point, state);
+    setTouchNode(*point, DragState::DoubleClickOnEmpty);
     touchMoved(true);
 }
 

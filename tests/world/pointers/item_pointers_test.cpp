@@ -457,6 +457,29 @@ TEST_F(ItemPointers, HideTheItemsBehindThem)
     EXPECT_NE(selected(), opened);
 }
 
+// They close with the click, and the items behind them come within reach.
+TEST_F(ItemPointers, KeepAQuickSecondClickFromTheItemsBehindThem)
+{
+    level = 30;
+    const struct {
+        char owner;
+        Cell firstClick;
+        const char* move;
+    } cases[] = {{'F', {0, 4}, "CellProduceContent"}, {'O', {0, 0}, "CellInitRemoving"}};
+    for (const auto& [owner, firstClick, move] : cases) {
+        play({owner + std::string("...."), ".F...", "..F..", "...F.", "a...."});
+        lookAt({1, 1});
+        wait(1);
+        tap(spotOn(firstClick));
+        wait(0.1);
+        tap(Spot(as<ItemPointer>(viewAt({0, 0})->activePointer())->buttonClickHandler->object()).point);
+        wait(2);
+        EXPECT_THAT(takeMoves(), testing::HasSubstr(move));
+        for (const Cell field : {Cell{1, 1}, {2, 2}, {3, 3}}) EXPECT_GT(contentAt(field)->remainingItems, 0) << owner;
+        restart();
+    }
+}
+
 TEST_F(ItemPointers, TheOneThatWasOpenedStandsInFrontOfNearerOnesAndTakesTheTapsThere)
 {
     play({".....", "OO...", "....."});
