@@ -1,5 +1,6 @@
 #include "engine/draw/texture_store.h"
 #include "engine/draw/window.h"
+#include "engine/program/hidden_presses.h"
 #include "engine/program/real_time.h"
 #include "engine/program/window_events.h"
 #include "engine/ui/sprite.h"
@@ -98,6 +99,30 @@ TEST_F(WindowEvents, DrawNothingWhileTheWindowIsMinimised)
     SDL_ShowWindow(Window::handle());
     send(window);
     EXPECT_GT(TextureStore::frame(), before);
+}
+
+TEST(HiddenPresses, AreFoundAndNoOtherPressIsLost)
+{
+    constexpr uint32_t left = SDL_BUTTON_LMASK, middle = SDL_BUTTON_MMASK, right = SDL_BUTTON_RMASK;
+    const struct {
+        const char* when;
+        std::vector<std::pair<uint32_t, uint32_t>> frames; // what SDL takes for held, and what the display does
+        const char* heard;
+    } cases[] = {
+        {"SDL reports the release", {{left, 0}, {left, left}, {left, 0}, {0, 0}}, ".P.."},
+        {"the window manager takes it", {{left, 0}, {left, left}, {left, 0}, {left, 0}, {left, 0}}, ".P.!."},
+        {"the display has told SDL only of the first click", {{left, right}, {left, right}, {left, right}}, "..."},
+        {"another button hangs", {{middle, 0}, {middle | right, right}, {middle | right, right}}, "..."},
+    };
+    for (const auto& [when, frames, heard] : cases) {
+        HiddenPresses presses;
+        std::string found;
+        for (const auto& [heldForSdl, held] : frames) {
+            const auto [pressed, isLost] = presses.search(heldForSdl, held);
+            found += isLost ? '!' : pressed != 0 ? 'P' : '.';
+        }
+        EXPECT_EQ(found, heard) << "When " << when;
+    }
 }
 
 TEST(NewWindows, FitTheWorkAreaWithTheirFrame)

@@ -4,12 +4,11 @@
 #include "engine/core/per_run.h"
 #include "engine/draw/window.h"
 #include "engine/input/input.h"
+#include "engine/program/hidden_presses.h"
 #include "engine/scene/camera.h"
 #include "engine/scene/frame_loop.h"
 
 #include <SDL.h>
-
-#include <utility>
 
 namespace quarrytide {
 
@@ -62,37 +61,23 @@ void readMouse(const SDL_Event& event)
 
 // ---- Presses that SDL hides ---------------------------------------------------------------------------------------
 
-// Who changes windows with a button held and lets it go there still holds it, as SDL sees it. SDL then hides the
-// button's next press here, and reports only its release.
-PerRun<uint32_t> buttonsThatHang;
+PerRun<HiddenPresses> hiddenPresses;
 
 // Whoever presses a button elsewhere, or to come back to this window, doesn't mean the game.
-bool hasMouseAndKeyboard()
-{
-    return SDL_GetMouseFocus() == Window::handle() && SDL_GetKeyboardFocus() == Window::handle();
-}
-
-uint32_t heldForGame()
-{
-    return (Input::mouseHeld() ? SDL_BUTTON_LMASK : 0)
-        | (Input::secondButtonHeld() ? SDL_BUTTON_MMASK | SDL_BUTTON_RMASK : 0);
-}
-
 void readHiddenPresses()
 {
-    SDL_Event press{.type = SDL_MOUSEBUTTONDOWN};
-    const uint32_t heldForSdl = SDL_GetMouseState(&press.button.x, &press.button.y);
-    if (heldForSdl == 0 || !hasMouseAndKeyboard()) {
-        *buttonsThatHang = 0;
+    if (SDL_GetKeyboardFocus() != Window::handle()) {
+        *hiddenPresses = {}; // The game has lost whatever was pressed.
         return;
     }
-    const uint32_t held = SDL_GetGlobalMouseState(nullptr, nullptr);
-    const uint32_t hung = std::exchange(*buttonsThatHang, heldForSdl & ~held);
+    SDL_Event press{.type = SDL_MOUSEBUTTONDOWN};
+    const uint32_t heldForSdl =
+        SDL_GetMouseFocus() == Window::handle() ? SDL_GetMouseState(&press.button.x, &press.button.y) : 0;
+    const uint32_t held = heldForSdl != 0 ? SDL_GetGlobalMouseState(nullptr, nullptr) : 0; // It may ask the display.
+    const auto [pressed, isLost] = hiddenPresses->search(heldForSdl, held);
+    if (isLost) Input::happened({Kind::Lost});
     for (press.button.button = SDL_BUTTON_LEFT; press.button.button <= SDL_BUTTON_RIGHT; ++press.button.button)
-        if (hung & held & SDL_BUTTON(press.button.button)) readMouse(press);
-    // Such a press may have moved the window, and its release was the window manager's. A release that SDL has yet to
-    // report hangs in one frame only.
-    if (hung & *buttonsThatHang & heldForGame()) Input::happened({Kind::Lost});
+        if (pressed & SDL_BUTTON(press.button.button)) readMouse(press);
 }
 
 // ---- Keys and the window ------------------------------------------------------------------------------------------
@@ -152,7 +137,7 @@ void readOne(const SDL_Event& event)
     case SDL_TEXTINPUT:
         return Input::happened({.kind = Kind::Text, .text = event.text.text});
     case SDL_MOUSEBUTTONUP:
-        *buttonsThatHang &= ~SDL_BUTTON(event.button.button); // SDL follows this button again.
+        hiddenPresses->released(SDL_BUTTON(event.button.button));
         return readMouse(event);
     default:
         return readMouse(event);
