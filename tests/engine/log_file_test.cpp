@@ -4,6 +4,11 @@
 #include "engine/program/log_file.h"
 #include "kit/game_test.h"
 
+#include <csignal>
+#include <cstdlib>
+#include <sys/wait.h>
+#include <unistd.h>
+
 namespace quarrytide {
 namespace {
 
@@ -27,6 +32,29 @@ TEST_F(LogFiles, HearWhatLibrariesPrint)
 {
     logLibraryChatter([] { std::fputs("cannot find card 0\n", stderr); });
     EXPECT_TRUE(log.has("cannot find card 0"));
+}
+
+TEST_F(LogFiles, LeaveTheLastWordsOfALibraryThatEndsTheProgramToTheTerminal)
+{
+    for (const auto end : {+[] { std::_Exit(1); }, +[] { std::raise(SIGKILL); }}) {
+        int terminal[2];
+        ASSERT_EQ(pipe(terminal), 0);
+        const pid_t program = fork();
+        if (program == 0) {
+            dup2(terminal[1], STDERR_FILENO);
+            close(terminal[1]);
+            logLibraryChatter([end] {
+                std::fputs("fatal IO error\n", stderr);
+                end();
+            });
+        }
+        close(terminal[1]);
+        char text[100] = {};
+        EXPECT_GT(read(terminal[0], text, sizeof text - 1), 0);
+        EXPECT_STREQ(text, "fatal IO error\n");
+        close(terminal[0]);
+        waitpid(program, nullptr, 0);
+    }
 }
 
 }
