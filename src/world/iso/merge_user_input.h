@@ -113,6 +113,7 @@ private:
     void pressGround(std::optional<Vector2> point);
     void release(const Touched& touched);
     void releaseGround(const Touched& touched);
+    bool isSecondClickOnButton() const;
     void touchItemOf(const Ref<ItemPointer>& card);
     void endTouch();
     void doubleClickOnConsumable();
@@ -146,6 +147,8 @@ private:
     Vector2 savedDelta; // The last movement of any drag.
     std::optional<Vector2> previousCellClick; // The point of the last item that was pressed.
     double savedClickTime = 0; // The real time at which the last touch of an item ended, in seconds.
+    double buttonClickTime = 0; // The same of the last click on a pointer's button.
+    Vector2 buttonClickPosition;
 };
 
 }

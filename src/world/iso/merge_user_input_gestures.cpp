@@ -30,6 +30,8 @@ constexpr float MIN_MOVEMENT_FOR_DRAG = 0.025f; // A share of the screen's width
 constexpr double MIN_TIME_AFTER_FIRST_CLICK = 0.05; // A press or a release has to come later than this.
 constexpr double MIN_TIME_AFTER_CLICK = 0.05, MAX_TIME_AFTER_CLICK = 0.8; // A double tap comes between these.
 
+constexpr double DOUBLE_CLICK_TIME = 0.5; // In seconds.
+
 // At the edges a finger scrolls the map: it hides what lies there. These are the shares of the screen's width and
 // height that the edges take, both sides together.
 constexpr float CAMERA_MOVE_ZONE_PER_CENT_X = 0.3f, CAMERA_MOVE_ZONE_PER_CENT_Y = 0.4f;
@@ -235,6 +237,7 @@ void MergeUserInput::release(const Touched& touched)
 {
     if (!touchNode) return releaseGround(touched);
     const bool isClick = touchNode->currentState() == DragState::Click && !touchNode->isFlyingNode();
+    if (isClick && isSecondClickOnButton()) return cutOffTouch();
     if (isClick && !inputHandler->triggerDropInPopUp(touched.hits)) touchItemOf(touched.card);
     endTouch();
 }
@@ -243,8 +246,13 @@ void MergeUserInput::releaseGround(const Touched& touched)
 {
     const auto& [hits, point, card] = touched;
     // While the map moves, a card near the HUD slides, and its button may come to lie under the pointer.
-    if (isoInput->isOnDrag() || inputHandler->triggerDropInPopUp(hits)) return;
-    if (inputHandler->triggerDropFogDestruction(hits)) return;
+    if (isoInput->isOnDrag()) return;
+    if (inputHandler->triggerDropInPopUp(hits)) {
+        buttonClickTime = Clock::realSeconds();
+        buttonClickPosition = Pointer::position();
+        return;
+    }
+    if (isSecondClickOnButton() || inputHandler->triggerDropFogDestruction(hits)) return;
     if (card) {
         touchItemOf(card);
         if (touchNode) endTouch();
@@ -252,6 +260,13 @@ void MergeUserInput::releaseGround(const Touched& touched)
     }
     if (savedDelta == Vector2()) inputHandler->triggerDropInCloud(point);
     inputHandler->triggerDropInEmptyCell();
+}
+
+// A card closes when its button is clicked, and the second click of a double click finds what has stood behind it.
+bool MergeUserInput::isSecondClickOnButton() const
+{
+    return Clock::realSeconds() - buttonClickTime < DOUBLE_CLICK_TIME
+        && (Pointer::position() - buttonClickPosition).length() < MIN_MOVEMENT_FOR_DRAG * screenInPixels().x;
 }
 
 // A timer shows without being asked for. Whoever clicks it means its own item, and not the one behind it.

@@ -458,7 +458,7 @@ TEST_F(ItemPointers, HideTheItemsBehindThem)
 }
 
 // They close with the click, and the items behind them come within reach.
-TEST_F(ItemPointers, KeepAQuickSecondClickFromTheItemsBehindThem)
+TEST_F(ItemPointers, KeepQuickClicksFromTheItemsBehindThem)
 {
     level = 30;
     const struct {
@@ -472,7 +472,12 @@ TEST_F(ItemPointers, KeepAQuickSecondClickFromTheItemsBehindThem)
         wait(1);
         tap(spotOn(firstClick));
         wait(0.1);
-        tap(Spot(as<ItemPointer>(viewAt({0, 0})->activePointer())->buttonClickHandler->object()).point);
+        const Vector2 button =
+            Spot(as<ItemPointer>(viewAt({0, 0})->activePointer())->buttonClickHandler->object()).point;
+        for (int click = 0; click < 2; ++click) {
+            tap(button);
+            wait(0.1);
+        }
         wait(2);
         EXPECT_THAT(takeMoves(), testing::HasSubstr(move));
         for (const Cell field : {Cell{1, 1}, {2, 2}, {3, 3}}) EXPECT_GT(contentAt(field)->remainingItems, 0) << owner;
