@@ -18,6 +18,7 @@ class IsoInput;
 class IsoMergeCell;
 class ItemPointer;
 class MergeInputHandler;
+class PointerButtonClickHandler;
 class TableContentRenderer;
 struct RayHit;
 
@@ -113,7 +114,7 @@ private:
     void pressGround(std::optional<Vector2> point);
     void release(const Touched& touched);
     void releaseGround(const Touched& touched);
-    bool isSecondClickOnButton() const;
+    bool isSecondClickOnButton(const Hits& hits) const;
     void touchItemOf(const Ref<ItemPointer>& card);
     void endTouch();
     void doubleClickOnConsumable();
@@ -147,8 +148,9 @@ private:
     Vector2 savedDelta; // The last movement of any drag.
     std::optional<Vector2> previousCellClick; // The point of the last item that was pressed.
     double savedClickTime = 0; // The real time at which the last touch of an item ended, in seconds.
-    double buttonClickTime = 0; // The same of the last click on a pointer's button.
-    Vector2 buttonClickPosition;
+    Ref<PointerButtonClickHandler> clickedButton; // The last one on an item's card or bubble,
+    double buttonClickTime = 0; // when it was clicked, in seconds of real time,
+    Vector2 buttonClickPosition; // and where.
 };
 
 }

@@ -155,6 +155,8 @@ void MergeUserInput::pressed(bool down)
     const Touched touched = whatShowsUnderPointer();
     if (down)
         press(touched);
+    else if (isSecondClickOnButton(touched.hits))
+        cutOffTouch();
     else
         release(touched);
 }
@@ -237,7 +239,6 @@ void MergeUserInput::release(const Touched& touched)
 {
     if (!touchNode) return releaseGround(touched);
     const bool isClick = touchNode->currentState() == DragState::Click && !touchNode->isFlyingNode();
-    if (isClick && isSecondClickOnButton()) return cutOffTouch();
     if (isClick && !inputHandler->triggerDropInPopUp(touched.hits)) touchItemOf(touched.card);
     endTouch();
 }
@@ -247,12 +248,12 @@ void MergeUserInput::releaseGround(const Touched& touched)
     const auto& [hits, point, card] = touched;
     // While the map moves, a card near the HUD slides, and its button may come to lie under the pointer.
     if (isoInput->isOnDrag()) return;
-    if (inputHandler->triggerDropInPopUp(hits)) {
+    if (const auto button = PointerButtonClickHandler::topmostOf(hits)) {
+        clickedButton = button;
         buttonClickTime = Clock::realSeconds();
         buttonClickPosition = Pointer::position();
-        return;
     }
-    if (isSecondClickOnButton() || inputHandler->triggerDropFogDestruction(hits)) return;
+    if (inputHandler->triggerDropInPopUp(hits) || inputHandler->triggerDropFogDestruction(hits)) return;
     if (card) {
         touchItemOf(card);
         if (touchNode) endTouch();
@@ -262,10 +263,12 @@ void MergeUserInput::releaseGround(const Touched& touched)
     inputHandler->triggerDropInEmptyCell();
 }
 
-// A card closes when its button is clicked, and the second click of a double click finds what has stood behind it.
-bool MergeUserInput::isSecondClickOnButton() const
+// A card closes when its button is clicked, and the second click of a double click finds what comes in its place. Some
+// buttons stay, and take each click.
+bool MergeUserInput::isSecondClickOnButton(const Hits& hits) const
 {
-    return Clock::realSeconds() - buttonClickTime < DOUBLE_CLICK_TIME
+    const auto button = PointerButtonClickHandler::topmostOf(hits);
+    return Clock::realSeconds() - buttonClickTime < DOUBLE_CLICK_TIME && (!button || button != clickedButton)
         && (Pointer::position() - buttonClickPosition).length() < MIN_MOVEMENT_FOR_DRAG * screenInPixels().x;
 }
 

@@ -10,6 +10,7 @@
 #include "features/delivery/merge_object_delivery_logic.h"
 #include "features/delivery/object_delivery_renderer.h"
 #include "kit/board_test.h"
+#include "popups/complete_now/complete_now_pop_up.h"
 #include "shell/widgets/candy_button.h"
 #include "shell/widgets/candy_label.h"
 #include "shell/widgets/state_layout.h"
@@ -481,6 +482,29 @@ TEST_F(ItemPointers, KeepQuickClicksFromTheItemsBehindThem)
         wait(2);
         EXPECT_THAT(takeMoves(), testing::HasSubstr(move));
         for (const Cell field : {Cell{1, 1}, {2, 2}, {3, 3}}) EXPECT_GT(contentAt(field)->remainingItems, 0) << owner;
+        restart();
+    }
+}
+
+// A parcel flies behind the first card's button, and the second one gives way to a timer with a button in that place.
+TEST_F(ItemPointers, KeepASecondClickFromWhateverComesInTheirPlace)
+{
+    legend['P'] = {"panda-animal-factory:7"};
+    for (const char owner : {'O', 'P'}) {
+        play({".....", ".....", std::string("..") + owner});
+        ControllersExtensions::addItemsToObjectDelivery(runner(), {{"wheat-crops:0", 9}});
+        tapCell({2, 2});
+        lookAt({2, 2});
+        wait(1);
+        const auto parcel = runner().mergeObjectDeliveryLogic->launchedObjectDeliveriesFlyRenderers.front();
+        const Vector2 button =
+            Spot(as<ItemPointer>(viewAt({2, 2})->activePointer())->buttonClickHandler->object()).point;
+        parcel->setPosition(runner().userInput->getCalculatedWorldPosition(button).nonroundedIso);
+        step();
+        doubleTap(button);
+        wait(1);
+        EXPECT_EQ(parcel->objectDelivery->deliveryItems.size(), 9u) << owner;
+        EXPECT_FALSE(only<CompleteNowPopUp>()) << owner;
         restart();
     }
 }
