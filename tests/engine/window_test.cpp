@@ -123,6 +123,10 @@ TEST(HiddenPresses, AreFoundAndNoOtherPressIsLost)
         }
         EXPECT_EQ(found, heard) << "When " << when;
     }
+    HiddenPresses quick; // The release and the next press are reported in one frame.
+    quick.search(left, 0);
+    quick.released(left);
+    EXPECT_EQ(quick.search(left, left).pressed, 0u);
 }
 
 TEST(NewWindows, FitTheWorkAreaWithTheirFrame)

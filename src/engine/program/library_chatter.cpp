@@ -80,7 +80,7 @@ public:
 private:
     const int terminal = fcntl(STDERR_FILENO, F_DUPFD_CLOEXEC, 0);
     const int memory = memfd_create("chatter", MFD_CLOEXEC);
-    const LastWords lastWords{memory};
+    const LastWords lastWords{terminal < 0 ? -1 : memory}; // Without a terminal nobody would read them.
 };
 }
 
